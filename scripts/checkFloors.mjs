@@ -1,0 +1,53 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { dirname, join, posix } from 'node:path';
+import { root } from './prepare.mjs';
+
+/**
+ * Who may import whom: a folder knows itself and those named here. The longest name that fits a file is its floor.
+ * @type {Record<string, string[]>}
+ */
+const floors = {
+  'phone/contract': [],
+  'app/common/model': [],
+  'app/resource/lang': ['app/common/model'],
+  'app/common/touch': ['app/common/model'],
+  'phone/page': ['phone/contract', 'app/common/model', 'app/common/touch'],
+  'phone/host': ['phone/contract', 'app/common/model'],
+  display: ['phone/contract'],
+  'app/lfd': ['app/common/model'],
+};
+floors['app/common'] = [
+  'phone/contract',
+  'phone/page',
+  'app/common/model',
+  'app/common/touch',
+  'app/resource/lang',
+];
+floors['app/data'] = ['app/common', ...floors['app/common']];
+const belowWings = ['app/data', 'app/lfd', ...floors['app/data']];
+floors['app/displays'] = belowWings;
+for (const wing of ['start', 'quickstart', 'template', 'schedule', 'adClip'])
+  floors[`app/${wing}`] = belowWings;
+for (const wing of ['send', 'settings']) floors[`app/${wing}`] = ['app/displays', ...belowWings];
+
+const names = Object.keys(floors).sort((a, b) => b.length - a.length);
+const floorOf = (/** @type {string} */ file) => names.find((name) => file.startsWith(`${name}/`));
+
+const files = ['app', 'phone', 'display'].flatMap((folder) =>
+  readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' }).map((file) =>
+    posix.join(folder, file.replaceAll('\\', '/')),
+  ),
+);
+
+let wrong = 0;
+for (const file of files.filter((name) => name.endsWith('.ts') && !name.endsWith('.test.ts'))) {
+  const floor = floorOf(file);
+  const text = readFileSync(join(root, file), 'utf8');
+  for (const [, imported = ''] of text.matchAll(/(?:from |import |import\(|glob(?:<.*>)?\()'(\.[^']+)'/g)) {
+    const target = floorOf(posix.join(dirname(file), imported));
+    if (floor && target && (target === floor || floors[floor]?.includes(target))) continue;
+    console.error(`${file} may not import ${imported}`);
+    wrong++;
+  }
+}
+if (wrong > 0) process.exit(1);

@@ -1,0 +1,69 @@
+import { spawnSync } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { join, resolve } from 'node:path';
+
+export const root = resolve(import.meta.dirname, '..');
+
+/**
+ * Runs a program of the project; ends this one when it fails.
+ * @param {string} command
+ * @param {string[]} args
+ * @param {import('node:child_process').SpawnSyncOptions} [options]
+ */
+export function run(command, args, options) {
+  const { status } = spawnSync(command, args, { cwd: root, stdio: 'inherit', ...options });
+  if (status !== 0) {
+    console.error(`\nFailed: ${command} ${args.join(' ')}`);
+    process.exit(status ?? 1);
+  }
+}
+
+/**
+ * Does some work unless its stamp says that it was done for the same input.
+ * @param {string} stamp
+ * @param {string} input
+ * @param {() => void} work
+ */
+function onceFor(stamp, input, work) {
+  const file = join(root, stamp);
+  if (existsSync(file) && readFileSync(file, 'utf8') === input) return;
+  work();
+  writeFileSync(file, input);
+}
+
+/** Installs the packages that the lock file names, unless they are there. */
+export function install() {
+  const lock = readFileSync(join(root, 'package-lock.json'));
+  onceFor('node_modules/.installed', createHash('sha256').update(lock).digest('hex'), () => {
+    console.error('Installing packages …');
+    run('npm', ['ci', '--no-fund', '--no-audit'], { stdio: ['ignore', 'ignore', 'inherit'] });
+  });
+}
+
+/** @param {string} folder @returns {string[]} */
+function stateOf(folder) {
+  return readdirSync(join(root, folder), { withFileTypes: true }).flatMap((entry) => {
+    const path = join(folder, entry.name);
+    if (entry.isDirectory()) return stateOf(path);
+    const { mtimeMs, size } = statSync(join(root, path));
+    return /\.test\.ts$|\.ttf$/.test(path) ? [] : [`${path} ${mtimeMs} ${size}`];
+  });
+}
+
+/** Builds the app and the host, unless they are newer than their sources. */
+export function build() {
+  const sources = [
+    'app',
+    'phone',
+    'scripts',
+    ...['FreeTemplates'].filter((folder) => existsSync(join(root, folder))),
+  ];
+  const state = sources.flatMap(stateOf).concat(readFileSync(join(root, 'node_modules/.installed'), 'utf8'));
+  onceFor('dist/.built', createHash('sha256').update(state.join('\n')).digest('hex'), () => {
+    console.error('Building …');
+    const vite = join(root, 'node_modules/vite/bin/vite.js');
+    run(process.execPath, [vite, 'build', '--logLevel', 'warn']);
+    run(process.execPath, [vite, 'build', '--logLevel', 'warn', '-c', 'vite.host.config.ts']);
+  });
+}
