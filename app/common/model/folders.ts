@@ -1,0 +1,18 @@
+/** The app's own folder in the phone's file system; paths in designs and lists begin with it. */
+export const rootPath = '.Quillnest';
+
+// Downloaded packs serve every model type.
+export const ENGLISH_FONT_PATH = `${rootPath}/Fonts/Downloads/english`;
+export const WEATHER_IMG_PATH = `${rootPath}/WeatherImage`;
+
+// Archives on the resource server.
+export const FREE_TEMPLT_ZIP_NAME = 'Glowpanel_TV_Template_2.zip';
+export const WEATHER_IMAGE_ZIP_NAME = 'weather_Image.zip';
+
+// Folders of the app's package.
+export const FONT_RES_ITEMS = 'www/font';
+export const BG_RES_ITEMS = 'BG';
+export const FREE_TEMPLATES_RES_ITEMS = 'FreeTemplates';
+
+/** Preview pictures of the fonts, as seen from a screen's folder. */
+export const FONT_IMAGES_PATH = '../resource/img/font_images/';

@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest';
+import { fontFaceRules, fontPaths, listFonts } from './fonts';
+
+const own = fontPaths('www/font/NotoSans-Regular.ttf,www/font/nanumPen.ttf,www/font/');
+const downloaded = fontPaths(
+  ',/.Quillnest/Fonts/Downloads/english/Bar 1.ttf,/.Quillnest/Fonts/Downloads/english/nanumPen.ttf,/.Quillnest/Fonts/Downloads/english/pack.zip',
+);
+
+test('a font is offered once, by its name', () => {
+  const fonts = listFonts(own, [...downloaded, ...fontPaths('null')]);
+  expect(fonts.map(({ family, isDownloaded }) => [family, isDownloaded])).toEqual([
+    ['Bar 1', true],
+    ['nanumPen', false],
+    ['NotoSans-Regular', false],
+  ]);
+});
+
+test('a rule leads to each font’s file, whatever its name and the platform', () => {
+  const onIOS = ['/var/containers/Bundle/1F/Brightloom.app/www/font/NotoSans-Regular.ttf'];
+  const hostile = ['/storage/.Quillnest/Fonts/Downloads/english/a"b<\\.ttf'];
+  expect(
+    fontFaceRules(listFonts(onIOS, [...downloaded.slice(0, 1), ...hostile]), '/storage/').split('\n'),
+  ).toEqual([
+    String.raw`@font-face { font-family: "a\22 b\3c \5c "; src: url("/storage/.Quillnest/Fonts/Downloads/english/a%22b%3C%5C.ttf"); }`,
+    '@font-face { font-family: "Bar 1"; src: url("/storage/.Quillnest/Fonts/Downloads/english/Bar%201.ttf"); }',
+    '@font-face { font-family: "NotoSans-Regular"; src: url("../../www/font/NotoSans-Regular.ttf"); }',
+  ]);
+});

@@ -1,0 +1,33 @@
+export const localeArraay = [
+  'de',
+  'en',
+  'es',
+  'fr',
+  'it',
+  'ko',
+  'pl',
+  'pt',
+  'ru',
+  'sv',
+  'th',
+  'tr',
+  'zh',
+] as const;
+
+export type Locale = (typeof localeArraay)[number];
+
+/** What the weather service speaks; the first code of a language counts, whatever the phone's region. */
+const weatherLocales =
+  'ar-eg zh-cn it-it zh-tw cs-cz en-us en-gb fi-fi fr-fr fr-ca de-de el-gr he-il ko-kr hu-hu ru-ru sk-sk es-es es-mx sv-se tr-tr pl-pl pt-pt pt-br'.split(
+    ' ',
+  );
+
+/** The app's language for the phone's language tag ("pt-BR", "zh_Hans_CN"). */
+export function localeOf(languageTag: string): Locale {
+  const code = languageTag.split(/[-_]/, 1)[0]?.toLowerCase();
+  return localeArraay.find((locale) => locale === code) ?? 'en';
+}
+
+export function weatherLocaleOf(locale: Locale): string {
+  return weatherLocales.find((code) => code.startsWith(locale)) ?? 'en-us';
+}

@@ -1,0 +1,46 @@
+import { describe, expect, test } from 'vitest';
+import { cleanTyped, goKeyName, type NameSet, scrubName } from './names';
+
+test.each<[NameSet, string, string]>([
+  ['name', 'Menu*Board', 'MenuBoard'],
+  ['name', 'a##b', 'ab'],
+  ['name', 'Café São Paulo-1_2', 'Café São Paulo-1_2'],
+  ['name', 'Price 5€', 'Price 5'],
+  ['name', 'Sale→Today', 'Sale'],
+  ['name', 'A★B', 'A'],
+  ['name', 'A☆B', 'AB'],
+  ['name', 'Fun😀 park', 'Fun'],
+  ['name', 'half\uD83D', 'half'],
+  ['name', 'C:\\a/b.c+d|e?"', 'Cabcde'],
+  ['designText', 'Hello, world! 50%', 'Hello, world! 50%'],
+  ['designText', '•One ☆Two 😀 three', 'One Two '],
+])('as a %s, "%s" becomes "%s"', (set, typed, expected) => {
+  expect(scrubName(typed, set)).toBe(expected);
+});
+
+test.each([
+  ['Me#|nu', 'Me|nu'],
+  ['#|Menu', '|Menu'],
+  ['Menu|#', 'Menu|'],
+  ['Me|nu#1', 'Me|nu1'],
+  ['Sale→Today|', 'Sale|'],
+  ['ab\uD83D|\uDE00', 'ab|'],
+])('while typing, "%s" becomes "%s"', (typed, expected) => {
+  const { text, caret } = cleanTyped(typed.replace('|', ''), typed.indexOf('|'), 'name');
+  expect(`${text.slice(0, caret)}|${text.slice(caret)}`).toBe(expected);
+});
+
+describe('the Go key', () => {
+  test.each([
+    ['Summer  |', 'Summer'],
+    [' Summer | ', 'Summer'],
+    ['My  | Menu', 'My Menu'],
+    ['My   |Menu', 'My Menu'],
+    ['My |Menu', 'MyMenu'],
+    ['My Me|nu', 'My Menu'],
+    ['Menu|', 'Menu'],
+    ['|Menu ', 'Menu '],
+  ])('turns "%s" into "%s"', (typed, expected) => {
+    expect(goKeyName(typed.replace('|', ''), typed.indexOf('|'))).toBe(expected);
+  });
+});

@@ -1,0 +1,35 @@
+/** What a box is for: a name that becomes a file's, or a text of a design, where punctuation may stay. */
+export type NameSet = 'name' | 'designText';
+
+const symbols = '▪○●□■♤♡♢♧☆⊙°•¤《》¡‹›₹';
+const removed: Record<NameSet, Set<string>> = {
+  name: new Set(`*"/:?|+.\\<>=%@#$^&()';!,\`~{}[]÷×€£¥₩¿${symbols}`),
+  designText: new Set(symbols),
+};
+
+/** Emoji, arrows, dingbats and the like. Half a surrogate pair is what is left of an emoji. */
+const firstUnfit = /[\u2000-\u2FFF\u3030\u303D\u3297\u3299\uFFE6\u{10000}-\u{3FFFF}\p{Surrogate}]/u;
+
+/** The text up to its first character that names can't hold. */
+export function removeSpecialCharacter(iTxt: string): string {
+  return iTxt.split(firstUnfit, 1)[0] ?? '';
+}
+
+/** What is left of a typed text: the characters of the set vanish, other unfit ones end it. */
+export function scrubName(text: string, set: NameSet): string {
+  return removeSpecialCharacter([...text].filter((character) => !removed[set].has(character)).join(''));
+}
+
+/** Cleans a text while it is typed; the caret stays behind the same character. */
+export function cleanTyped(text: string, caret: number, set: NameSet): { text: string; caret: number } {
+  return { text: scrubName(text, set), caret: scrubName(text.slice(0, caret), set).length };
+}
+
+/**
+ * A name after the keyboard's Go key, which may have typed one or two blanks at the caret. At the name's end all
+ * blanks around it go.
+ */
+export function goKeyName(text: string, caret: number): string {
+  if (caret > text.trimEnd().length) return text.trim();
+  return text.slice(0, caret).replace(/\s{1,2}$/, '') + text.slice(caret);
+}

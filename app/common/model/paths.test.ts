@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest';
+import { decodeThumbPath, fileAddress, getUpdatedFilePath, retrieveFileName } from './paths';
+
+test.each([
+  ['/a/b%2Fc%2Bd.png', '/a/b/c+d.png'],
+  ['/a%20b%2Fc%20d.png', '/a%20b/c d.png'],
+  ['x%2By.png', 'x+y.png'],
+  ['100%.jpg', '100%.jpg'],
+  ['', ''],
+])('the thumbnail path "%s" is "%s"', (path, expected) => {
+  expect(decodeThumbPath(path)).toBe(expected);
+});
+
+test('a path from an earlier installation on iOS moves below the present root', () => {
+  const saved = '/var/mobile/Containers/Data/Application/7F-1/Documents/.Quillnest/QKN/a.png';
+  expect(getUpdatedFilePath(saved, '/storage/')).toBe('/storage/.Quillnest/QKN/a.png');
+  expect(getUpdatedFilePath('.Quillnest/QKN/a.png', '/storage/')).toBe('.Quillnest/QKN/a.png');
+});
+
+test('a file is shown whatever its name holds', () => {
+  expect(fileAddress('/storage/a/100% #1.png')).toBe('/storage/a/100%25%20%231.png');
+});
+
+test.each([
+  ['a/b/c.png', 'c.png'],
+  ['c.png', 'c.png'],
+  ['', ''],
+])('the file of "%s" is "%s"', (path, name) => {
+  expect(retrieveFileName(path)).toBe(name);
+});

@@ -1,0 +1,54 @@
+import { rootPath } from './folders';
+import { getParseIntInDec } from './numbers';
+import type { TextKey } from './textKeys';
+import { text } from './texts';
+
+// Model types: the kinds of displays that the app designs for.
+export const JVX_MODEL = 1;
+export const QKN_MODEL = 2;
+/** A 32:9 display of the generation of `QKN_MODEL`. */
+export const STRETCH_MODEL = 3;
+export const ORVIX_MODEL = 4;
+export const ORVIX_Mk4 = 5;
+export const ORVIX_Mk5 = 6;
+
+export interface PlayerType {
+  /** holds the type's designs and schedules, below the app's own folder */
+  folder: string;
+  /** stands between a design's name and ".LFD" in the copy for displays of this type */
+  fileSuffix: string;
+  /** What a display reports as its `device_type`. A stretched one can't be told: its code is that of `ORVIX_MODEL`. */
+  deviceCode?: string;
+  nameKey?: TextKey<'index'>;
+}
+
+export const playerTypes: Record<number, PlayerType> = {
+  [JVX_MODEL]: { folder: 'JVX', fileSuffix: '_Mk1', deviceCode: '0x01', nameKey: 'PDX_SID_STANDARD_MODEL' },
+  [QKN_MODEL]: { folder: 'QKN', fileSuffix: '_Mk2', deviceCode: '0x04', nameKey: 'PDX_SID_PREMIUM_MODEL' },
+  [STRETCH_MODEL]: { folder: 'QKN_STRETCH', fileSuffix: '_Mk2' },
+  [ORVIX_MODEL]: { folder: 'ORVIX', fileSuffix: '_Mk3', deviceCode: '0x05', nameKey: 'PDX_SID_ORVIX' },
+  [ORVIX_Mk4]: { folder: 'ORVIX_Mk4', fileSuffix: '_Mk4', deviceCode: '0x06', nameKey: 'PDX_SID_Mk4' },
+  [ORVIX_Mk5]: { folder: 'ORVIX_Mk5', fileSuffix: '_Mk5', deviceCode: '0x07', nameKey: 'PDX_SID_Mk5' },
+};
+
+/** The folder of a type's designs and schedules; an unknown type counts as `QKN_MODEL`. */
+export function contentsRootOf(type: number): string {
+  return `${rootPath}/${playerTypes[type]?.folder ?? 'QKN'}`;
+}
+
+/** The type of the display that reports a device code; an unknown code counts as `QKN_MODEL`. */
+export function getPlayerTypeWithModelCode(code: string): number {
+  const found = Object.entries(playerTypes).find(([, { deviceCode }]) => deviceCode === code.toLowerCase());
+  return found ? Number(found[0]) : QKN_MODEL;
+}
+
+/** High-end displays take free rotation, shapes and larger designs. */
+export function isHighEndModel(type: number | string): boolean {
+  return ![JVX_MODEL, QKN_MODEL, STRETCH_MODEL].includes(Number(type));
+}
+
+export function getPlayerName(type: number | string): string {
+  const number = getParseIntInDec(type);
+  if (number === STRETCH_MODEL) return 'stretchmodel';
+  return text('index', playerTypes[number]?.nameKey ?? 'PDX_SID_STANDARD_MODEL');
+}

@@ -1,0 +1,12 @@
+/**
+ * A file is named by one text that is also its address: `/storage/…` for the app's private folder,
+ * `/media/…` for picked photos and videos. A text without a leading slash is taken below `/storage/`.
+ */
+export type FilePath = string;
+
+export interface FolderEntry {
+  name: string;
+  isFolder: boolean;
+  /** bytes; 0 for a folder */
+  size: number;
+}

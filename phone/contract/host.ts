@@ -1,0 +1,68 @@
+import type { Statement, StatementResult } from './databases';
+import type { FilePath, FolderEntry } from './files';
+import type { CropJob, TurnJob } from './pictures';
+
+/** Outside services that the host asks in the page's place. */
+export type OutsideService = 'weather' | 'version';
+
+/**
+ * What the page asks of the host: `POST /phone/call/<name>` with the list of values as JSON. The host answers
+ * `HostAnswer`, or with an error status `HostFailure`.
+ *
+ * Bytes go their own way: a file is read with GET and written with PUT at its own address.
+ */
+export interface HostCalls {
+  /** Makes the folder and its parents; one that exists already is fine. */
+  makeFolder(path: FilePath): null;
+  listFolder(path: FilePath): FolderEntry[];
+  exists(path: FilePath): boolean;
+  /** Copies a file, or a folder with everything below it, to a path that doesn't exist yet. */
+  copy(from: FilePath, to: FilePath): null;
+  /** Moves or renames a file or folder to a path that doesn't exist yet. */
+  move(from: FilePath, to: FilePath): null;
+  /** Removes a file, or a folder with everything below it; one that isn't there is an error. */
+  remove(path: FilePath): null;
+
+  /** The files below a folder of the app's own package, such as "www/font", as paths of that form. */
+  listResources(folder: string): string[];
+
+  /** Runs the statements as one transaction: all of them or, when one fails, none. */
+  transaction(database: string, statements: Statement[]): StatementResult[];
+
+  turnPictures(jobs: TurnJob[]): null;
+  cropPictures(jobs: CropJob[]): null;
+
+  /** Keeps a display's PIN and answers its kept form, which only the host can read. */
+  keepPin(macAddress: string, pin: string): string;
+  dropPin(macAddress: string): null;
+
+  setWifi(on: boolean): null;
+
+  /** Asks an outside service for a JSON document; its address and its key are the host's settings. */
+  lookUp(service: OutsideService, path: string, query: Record<string, string>): unknown;
+}
+
+export type HostCall = keyof HostCalls;
+
+export interface HostAnswer<Call extends HostCall = HostCall> {
+  answer: ReturnType<HostCalls[Call]>;
+}
+
+export interface HostFailure {
+  /** a sentence for the log, without paths of the machine */
+  error: string;
+}
+
+/** What a screen must know before its code runs: `GET /phone/facts`. */
+export interface PhoneFacts {
+  /** where the app's private folder lies: "/storage/" */
+  rootPath: FilePath;
+  wifi: boolean;
+  /** kept forms of the displays' PINs by MAC address */
+  keptPins: Record<string, string>;
+  /** base address of the server with fonts, pictures and templates to download */
+  resourceServer: string;
+}
+
+/** What the host tells every open page by itself: server-sent events at `/phone/events`, one JSON text each. */
+export type HostEvent = { name: 'wifi'; on: boolean };
