@@ -1,0 +1,163 @@
+import { describe, expect, test } from 'vitest';
+import { type LanguageTable, textKeys } from '../../common/model/textKeys';
+import { table as english } from './en';
+
+const tables = import.meta.glob<LanguageTable>('./??.ts', { eager: true, import: 'table' });
+
+/** A table's texts by "section key". */
+function textsOf(table: LanguageTable): Record<string, string> {
+  const texts = Object.entries(table).flatMap(([section, content]) =>
+    Object.entries(content).map(([key, text]) => [`${section} ${key}`, text]),
+  );
+  return Object.fromEntries(texts);
+}
+
+const englishTexts = textsOf(english);
+
+const placeholders = (text: string) => text.match(/<<[ABC]>>/g)?.sort();
+const tags = (text: string) => text.replace(/<<[ABC]>>/g, '').match(/<\/?[a-z][^>]*>/gi);
+const numbers = (text: string) => text.match(/\d+/g)?.sort();
+
+/** Texts that a screen shows in one place and tells apart by comparing them. */
+const comparedTexts: [place: string, texts: (table: LanguageTable) => (string | undefined)[]][] = [
+  [
+    'model names',
+    ({ index }) => [
+      index.PDX_SID_STANDARD_MODEL,
+      index.PDX_SID_PREMIUM_MODEL,
+      'stretchmodel',
+      index.PDX_SID_ORVIX,
+      index.PDX_SID_Mk4,
+      index.PDX_SID_Mk5,
+    ],
+  ],
+  [
+    'days of the store form',
+    ({ index }) => [
+      index.COM_SID_SUNDAY,
+      index.COM_SID_MONDAY,
+      index.COM_SID_TUESDAY,
+      index.COM_SID_WEDNESDAY,
+      index.COM_SID_THURSDAY,
+      index.COM_SID_FRIDAY,
+      index.COM_SID_SATURDAY,
+    ],
+  ],
+  [
+    'input sources',
+    ({ global }) => [
+      global.tvTxt,
+      global.hdmi1Txt,
+      global.hdmi2Txt,
+      global.hdmi3Txt,
+      global.avTxt,
+      global.pcTxt,
+      global.dpTxt,
+      global.compTxt,
+      global.dviTxt,
+    ],
+  ],
+  [
+    "the ad clip's last button",
+    ({ Adclip, Schedule, global }) => [
+      Adclip.COM_TEXT_CREATE_P_KR_PDW20,
+      global.COM_SID_CANCEL,
+      Schedule.COM_BUTTON_SAVE,
+    ],
+  ],
+  [
+    "the send screen's button",
+    ({ Send }) => [Send.COM_COMMONCTRL_SEND, Send.COM_SID_CANCEL, Send.COM_TV_SID_HOME],
+  ],
+  ['states of a display', statesOfDisplay],
+];
+
+function statesOfDisplay({ Settings }: LanguageTable) {
+  return [
+    Settings.PDX_SID_CURRENTLY_UNAVAILABLE,
+    Settings.PDW_SID_NOT_SUPOORT,
+    Settings.PDW_SID_UPDATE_REQUIRED,
+    Settings.COM_TV_SID_CHECKING_DOT_KR_KOR,
+  ];
+}
+
+/** What screens cut out of a text, replace in it or compare it with. */
+const fragments: [fragment: string, text: (table: LanguageTable) => string | undefined][] = [
+  ['<<A>> (<<B>>/<<C>>)', ({ Send }) => Send.PDX_SID_MIX_STORAGE_A_B_C],
+  [': <<A>>', ({ Schedule }) => Schedule.COM_EBD_SID_MIX_CURRENT_VERSION],
+  ['100', ({ global }) => global.PDX_SID_MIX_ADD_IMAGES_PLAYED_SLIDESHOW],
+  ['TV(Antenna)', ({ global }) => global.tvTxt],
+  ['ADClip', ({ Adclip }) => Adclip.adClipFileName],
+];
+
+test('English has every text, in the order of the keys', () => {
+  for (const [section, keys] of Object.entries(textKeys)) {
+    const texts = english[section as keyof typeof textKeys];
+    expect(Object.keys(texts)).toEqual(keys);
+    expect(Object.entries(texts).filter(([, text]) => !text.trim())).toEqual([]);
+  }
+});
+
+// A table may still lack texts; what it has must hold.
+describe.each(Object.entries(tables))('%s', (_file, table) => {
+  const texts = textsOf(table);
+
+  test.each([
+    ['placeholders', placeholders],
+    ['markup', tags],
+  ])('has the %s of the English texts', (_name, parts) => {
+    for (const [key, text] of Object.entries(texts)) {
+      const isBareTitle = key === 'CoachMark PDX_SID_MIX_SELECTED_CONTENT' && !text.includes('<<');
+      if (!isBareTitle) expect(parts(text), key).toEqual(parts(englishTexts[key] ?? ''));
+    }
+  });
+
+  test('names no other numbers than English', () => {
+    for (const [key, text] of Object.entries(texts))
+      if (numbers(text)) expect(numbers(text), key).toEqual(numbers(englishTexts[key] ?? ''));
+  });
+
+  test('says the same wherever a key stands', () => {
+    const byKey = new Map<string, string>();
+    for (const [place, text] of Object.entries(texts)) {
+      const key = place.split(' ')[1] ?? '';
+      expect(text, place).toBe(byKey.get(key) ?? text);
+      byKey.set(key, text);
+    }
+  });
+
+  test.each(comparedTexts)('tells apart: %s', (_place, compared) => {
+    const present = compared(table).filter((text) => text !== undefined);
+    expect([...new Set(present)]).toEqual(present);
+  });
+
+  test('only a locked or unconnected display reads like one', () => {
+    const { Send } = table;
+    const others = [...statesOfDisplay(table), Send.PDX_SID_MIX_STORAGE_A_B_C, Send.PDX_SID_INTERNAL];
+    for (const state of [Send.PDX_SID_20_LOCKED, Send.COM_BDP_SID_DEPTH_TWO_NETWORK_STATUS_NOT_CONNECTED])
+      if (state) expect([...others, Send.PDX_SID_EXTERNAL].join('\n')).not.toContain(state);
+  });
+
+  test.each(fragments)('holds "%s" where a screen looks for it', (fragment, text) => {
+    expect(text(table) ?? fragment).toContain(fragment);
+  });
+
+  test('help title: both placeholders as they are cut out, or none', () => {
+    const title = table.CoachMark.PDX_SID_MIX_SELECTED_CONTENT ?? '';
+    expect(title.replace('(<<A>> / <<B>>)', '')).not.toContain('<<');
+  });
+
+  test('clocks and durations can be read back', () => {
+    const { COM_BDP_SID_AM_TEXT, COM_BDP_SID_PM_TEXT, COM_IDS_MIN, PDX_SID_S_SECOND } = table.Schedule;
+    expect([COM_BDP_SID_AM_TEXT, COM_BDP_SID_PM_TEXT]).toEqual(['AM', 'PM']);
+    expect(`${COM_IDS_MIN}${PDX_SID_S_SECOND}`).not.toMatch(/[:\d]/);
+  });
+
+  test.runIf(Object.keys(table.TimeZone).length > 0)('names 85 time zones, each after its offset', () => {
+    const head = (text: string) => /^\(GMT([+-]\d\d:\d\d)?\) (?=\S)/.exec(text)?.[0];
+    const zones = Object.values(table.TimeZone);
+    expect(Object.keys(table.TimeZone)).toEqual(textKeys.TimeZone);
+    expect(zones.map(head)).toEqual(Object.values(english.TimeZone).map(head));
+    expect(new Set(zones.map((zone) => zone.trim())).size).toBe(85);
+  });
+});
