@@ -1,0 +1,26 @@
+const textInputs =
+  'textarea, [contenteditable="true"], input:not([type]), input:is([type="text"], [type="search"], [type="url"], [type="email"], [type="number"], [type="password"], [type="tel"])';
+
+function isTextField(target: EventTarget | null): boolean {
+  return (
+    target instanceof Element &&
+    target.matches(textInputs) &&
+    !target.matches('[readonly], [inputmode="none"]')
+  );
+}
+
+/** Tells when the soft keyboard comes (true) and goes (false): it stands while a text field has the focus. */
+export function listenToKeyboard(report: (shown: boolean) => void): void {
+  let shown = isTextField(document.activeElement);
+  const update = (now: boolean) => {
+    if (now === shown) return;
+    shown = now;
+    report(shown);
+  };
+  document.addEventListener('focusin', ({ target }) => update(isTextField(target)));
+  document.addEventListener('focusout', ({ relatedTarget }) => update(isTextField(relatedTarget)));
+}
+
+export function hideKeyboard(): void {
+  if (isTextField(document.activeElement)) (document.activeElement as HTMLElement).blur();
+}

@@ -1,0 +1,72 @@
+import type { CropJob, TurnJob } from '../contract/pictures';
+import { listenToActivity } from './activity';
+import { transaction } from './databases';
+import { showPanel } from './edgeKeys';
+import { callHost, readFile, writeFile } from './host';
+import { dropPin, keepPin } from './keptPins';
+import { hideKeyboard, listenToKeyboard } from './keyboard';
+import { once, type Service, stream } from './service';
+import { showToast } from './toast';
+import { listenToWifi } from './wifi';
+
+const toast = once(showToast);
+const wifiSettings = once(() => showPanel(true));
+const wifiChanges = stream((report) => listenToWifi((on) => report(on ? 1 : 0)));
+const exists = once((path: string) => callHost('exists', path));
+const resources = once(async (folder: string) => (await callHost('listResources', folder)).join(','));
+const playerType = once((type: unknown) => {
+  if (!/^[1-6]$/.test(String(type))) throw new Error(`There is no model type ${type}.`);
+});
+
+/** The screens ask before they open the editor, the schedule or the ad clip; any category will do. */
+const category = once(() => undefined);
+
+/** Everything that this phone does for the app, by the names that either phone platform's calls carry. */
+export const services: Record<string, Service | undefined> = {
+  'ToastPlugin/7019': toast,
+  'ToastManagerPlugin/registerShowToastMessage': toast,
+
+  'UtilityManagerPlugin/7012': wifiSettings,
+  'SocketConnectionPlugin/openWifiSettings': wifiSettings,
+  'UtilityManagerPlugin/7014': wifiChanges,
+  'NetworkStateChangeReceiver/networkStateChangeReceiver': wifiChanges,
+  'UtilityManagerPlugin/7015': stream(listenToKeyboard),
+  'UtilityManagerPlugin/7027': once(hideKeyboard),
+  'UtilityManagerPlugin/7022': stream(listenToActivity),
+  'UtilityManagerPlugin/7020': playerType,
+  'LFDAutoDiscoveryPlugin/setDevicePlayerType': playerType,
+  'UtilityManagerPlugin/7024': exists,
+  'DownloadPlugin/checkWeatherDirExistense': exists,
+  'UtilityManagerPlugin/7025': resources,
+  'DownloadPlugin/getDirectoryContentsList': resources,
+
+  'ImageManipulationPlugin/saveRotation': once((jobs: string) =>
+    callHost('turnPictures', (JSON.parse(jobs) as { filesToRotateArrs: TurnJob[] }).filesToRotateArrs),
+  ),
+  'ImageManipulationPlugin/saveCrop': once((jobs: string) =>
+    callHost('cropPictures', (JSON.parse(jobs) as { filesToCropArrs: CropJob[] }).filesToCropArrs),
+  ),
+
+  'UiHandler/selectCategory': category,
+  'GalleryHandlerPlugin/selectCategory': category,
+
+  'Files/makeFolder': once((path: string) => callHost('makeFolder', path)),
+  'Files/listFolder': once((path: string) => callHost('listFolder', path)),
+  'Files/exists': exists,
+  'Files/copy': once((from: string, to: string) => callHost('copy', from, to)),
+  'Files/move': once((from: string, to: string) => callHost('move', from, to)),
+  'Files/remove': once((path: string) => callHost('remove', path)),
+  'Files/readText': once(async (path: string) => (await readFile(path)).text()),
+  'Files/readBytes': once(async (path: string) => (await readFile(path)).blob()),
+  'Files/write': once(writeFile),
+
+  'Databases/transaction': once(transaction),
+
+  'ProtectedStore/keep': once(keepPin),
+  'ProtectedStore/drop': once(dropPin),
+
+  'OutsideServices/lookUp': once(
+    (service: 'version' | 'weather', path: string, query: Record<string, string>) =>
+      callHost('lookUp', service, path, query),
+  ),
+};

@@ -1,0 +1,26 @@
+import { phoneLayer } from './layer';
+
+const shortest = 2000;
+const longest = 6000;
+const perCharacter = 60;
+
+let toast: HTMLElement | undefined;
+let hiding: ReturnType<typeof setTimeout> | undefined;
+
+/** A short notice over the screen; a new one takes the place of the last. */
+export function showToast(message = ''): void {
+  if (!toast) {
+    toast = document.createElement('output');
+    toast.className = 'toast';
+    phoneLayer().append(toast);
+  }
+  const shown = toast;
+  shown.textContent = String(message);
+  shown.classList.remove('shown');
+  // Reading a size lets the browser notice the change, so that a repeated notice comes in anew.
+  void shown.offsetWidth;
+  shown.classList.add('shown');
+  clearTimeout(hiding);
+  const time = Math.min(longest, Math.max(shortest, shown.textContent.length * perCharacter));
+  hiding = setTimeout(() => shown.classList.remove('shown'), time);
+}
