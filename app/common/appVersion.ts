@@ -1,0 +1,30 @@
+import { isIOS } from './device';
+import { logDebug, logError } from './logger';
+import { APP_ANDROID_PACKAGE_NAME, APP_iOS_PACKAGE_NAME, CURRENT_APP_VER } from './model/constants';
+import { lookUp } from './plugins/outsideServices';
+import { getLocalStorageValue, setLocalStorageValue } from './stores';
+
+async function publishedVersion(): Promise<string | undefined> {
+  if (isIOS()) {
+    const answer = await lookUp('version', '/lookup', { bundleId: APP_iOS_PACKAGE_NAME });
+    return (answer as { results?: { version?: string }[] }).results?.[0]?.version;
+  }
+  const answer = await lookUp('version', '/api/market', { app: APP_ANDROID_PACKAGE_NAME });
+  return (answer as { version?: string }).version;
+}
+
+/** Looks up the newest published version of the app and keeps it; a failure is only logged. */
+export async function checkLatestVersion(): Promise<void> {
+  try {
+    const version = await publishedVersion();
+    if (!version) throw new Error('The answer names no version.');
+    logDebug(`App version: ${version}`, 'checkLatestVersion');
+    setLocalStorageValue('appVersion', version);
+  } catch (error) {
+    logError(`App version: - Error: ${(error as Error).message}`, 'checkLatestVersion');
+  }
+}
+
+export function getLatestVersion(): string {
+  return getLocalStorageValue('appVersion') || CURRENT_APP_VER;
+}

@@ -1,0 +1,24 @@
+import { logError } from './logger';
+import { getTemplateInfo } from './manager/savedTemplates';
+import { contentsRootOf, QKN_MODEL } from './model/playerTypes';
+import { mUtilityManager } from './plugins/utilityManager';
+import { setLocalStorageValue } from './stores';
+
+/**
+ * Makes a model type the active one and answers whether the phone took it. A refused one leaves no type chosen,
+ * which counts as `QKN_MODEL`.
+ */
+export async function setActivePlayerType(type: number): Promise<boolean> {
+  const accepted = await mUtilityManager.setPlayerType(type).then(
+    () => true,
+    (error: Error) => {
+      logError(error.message, 'setActivePlayerType');
+      return false;
+    },
+  );
+  if (accepted) setLocalStorageValue('player_type', type);
+  else localStorage.removeItem('player_type');
+  setLocalStorageValue('CONTENTS_ROOT', contentsRootOf(accepted ? type : QKN_MODEL));
+  await getTemplateInfo();
+  return accepted;
+}

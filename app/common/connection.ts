@@ -1,0 +1,7 @@
+import { isWifiOn } from '../../phone/page/wifi';
+import { CONNECTION_NONE, CONNECTION_WIFI } from './model/connections';
+
+/** The kind of the phone's network connection. */
+export function checkConnection(): number {
+  return isWifiOn() ? CONNECTION_WIFI : CONNECTION_NONE;
+}

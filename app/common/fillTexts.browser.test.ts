@@ -1,0 +1,85 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { fillTexts, getPageToken } from './fillTexts';
+import { getLocaleSessionValue, getWeatherLangSessionValue, loadLocale } from './language';
+import { text } from './model/texts';
+
+beforeEach(async () => {
+  localStorage.clear();
+  await loadLocale('en-GB');
+});
+
+const shown = (selector: string) => document.querySelector(selector)?.textContent;
+
+describe('the phone’s language picks the app’s', () => {
+  test.each([
+    ['de-AT', 'de', 'de-de', 'Mein Store'],
+    ['nb-NO', 'en', 'en-us', 'My Store'],
+    ['zh-TW', 'zh', 'zh-cn', '我的商店'],
+    ['pt_BR', 'pt', 'pt-pt', undefined],
+    ['th-TH', 'th', 'en-us', undefined],
+  ])('%s', async (tag, locale, weatherLocale, myStore) => {
+    await loadLocale(tag);
+    expect([getLocaleSessionValue(), getWeatherLangSessionValue()]).toEqual([locale, weatherLocale]);
+    if (myStore) expect(text('index', 'PDW_SID_MY_STORE')).toBe(myStore);
+  });
+});
+
+test('a screen’s token is its file name', () => {
+  expect(getPageToken('http://127.0.0.1/www/send/Send.html?a=/x/y.z')).toBe('Send');
+});
+
+test('texts come as markup, those with a placeholder as they stand, and links run no code', () => {
+  document.body.innerHTML = `
+    <p class="big PDX_SID_VERIFY_ENTERED_INFO_EDIT_STOR_INFOR_ADD"></p>
+    <p class="PDW_SID_MIX_SERIES"></p>
+    <p class="PDW_SID_OPTION_OPTIMIZED_SELECTED_MENU"></p>
+    <input id="Store_name_input_box">`;
+  fillTexts('index');
+  const links = [...document.querySelectorAll('a')];
+  expect(links.map((link) => [link.textContent, link.dataset.call, link.onclick])).toEqual([
+    ['edit', 'ClickEditStoreButton', null],
+    ['add', 'ClickAddStoreButton', null],
+  ]);
+  expect(shown('.PDW_SID_MIX_SERIES')).toBe('<<A>> Series');
+  expect(document.querySelectorAll('br')).toHaveLength(1);
+  expect(document.querySelector('input')?.placeholder).toBe(text('index', 'PDX_SID_ENTER_STORE_NAME'));
+});
+
+test('fixed texts win over those of the section, and timer labels are numbered', () => {
+  document.body.innerHTML = `
+    <b class="COM_SID_OK">old</b>
+    <i class="PDX_SID_MIX_TIMER"></i><i class="PDX_SID_MIX_TIMER"></i><i class="PDX_SID_MIX_TIMER"></i>`;
+  fillTexts('Settings');
+  expect(shown('b')).toBe('OK');
+  expect([...document.querySelectorAll('i')].map((label) => label.textContent)).toEqual([
+    'Timer 1',
+    'Timer 2',
+    'Timer 3',
+  ]);
+});
+
+test('the home screen numbers its tutorials and describes what the model type offers', () => {
+  const home = `<p id="QuickStartTxtDescricptionId"></p>
+    <b class="PDX_SID_COMPLETE_YOUR_WORK"></b><i class="PDX_SID_EDIT_PLAYLISTS"></i><u class="PDX_SID_CREATE_AD_CLIP"></u>`;
+  document.body.innerHTML = home;
+  fillTexts('QuickStart');
+  expect(['b', 'i', 'u'].map(shown)).toEqual([
+    '4. Complete Your Work',
+    '4. Edit Playlists',
+    '6. Create Ad Clip',
+  ]);
+  expect(document.querySelectorAll('br')).toHaveLength(2);
+
+  localStorage.setItem('player_type', '3');
+  document.body.innerHTML = home;
+  fillTexts('QuickStart');
+  expect(shown('p')).toBe(text('QuickStart', 'PDX_SID_CUSTOM_DESIGN_LET_MAKE_DESIGN_EDITING'));
+});
+
+test('a screen without a section only numbers its timers', () => {
+  const error = vi.spyOn(console, 'error').mockImplementation(() => {});
+  document.body.innerHTML = '<b class="COM_SID_OK">old</b><i class="PDX_SID_MIX_TIMER">T&lt;&lt;A>></i>';
+  fillTexts('elsewhere');
+  expect(['b', 'i'].map(shown)).toEqual(['old', 'T1']);
+  expect(error).toHaveBeenCalledWith(expect.stringContaining('Failed to load language file'));
+});

@@ -1,0 +1,85 @@
+import { logError } from './logger';
+import { textsOfEveryScreen, tutorialNumbers } from './model/fixedTexts';
+import { STRETCH_MODEL } from './model/playerTypes';
+import type { TextKey, TextSection } from './model/textKeys';
+import { fillPlaceholder, text, textsOf } from './model/texts';
+import { getActivePlayerType } from './playerType';
+import { textContent } from './textMarkup';
+
+const screenSections: Record<string, TextSection | undefined> = {
+  index: 'index',
+  QuickStart: 'QuickStart',
+  template: 'template',
+  adClip: 'template',
+  Schedule: 'Schedule',
+  Send: 'Send',
+  Settings: 'Settings',
+};
+
+/** The screen's file name without folder, ending and query. */
+export function getPageToken(address = location.href): string {
+  return address.split('?', 1)[0]?.split('/').at(-1)?.split('.', 1)[0] ?? '';
+}
+
+function setText(className: string, content: string): void {
+  for (const element of document.getElementsByClassName(className)) element.textContent = content;
+}
+
+function setMarkup(className: string, markup: string): void {
+  const elements = document.getElementsByClassName(className);
+  if (elements.length === 0) return;
+  const content = textContent(markup);
+  for (const element of elements) element.replaceChildren(content.cloneNode(true));
+}
+
+function fillSection(section: TextSection): void {
+  for (const [key, content] of textsOf(section)) {
+    if (content.includes('<<')) setText(key, content);
+    else setMarkup(key, content);
+  }
+}
+
+/** These come after the section's own texts and win over them. */
+function fillFixedTexts(): void {
+  for (const section of Object.keys(textsOfEveryScreen) as TextSection[]) {
+    for (const key of textsOfEveryScreen[section] ?? []) {
+      const content = text(section, key as TextKey<typeof section>);
+      if (content) setText(key, content);
+    }
+  }
+  setText('COM_EBD_SPECIAL_CHAR_NOTALLOW_KR_2', text('index', 'PDW_SID_MIX_ONLY_FLOOWING_SPECIAL_CHAR'));
+  document
+    .getElementById('Store_name_input_box')
+    ?.setAttribute('placeholder', text('index', 'PDX_SID_ENTER_STORE_NAME'));
+  setMarkup('COM_LFD_ADD_HOLIDAY', `+&nbsp;${text('Settings', 'COM_LFD_ADD_HOLIDAY')}`);
+}
+
+function fillHomeTexts(): void {
+  const customDesign = text('QuickStart', 'PDX_SID_CUSTOM_DESIGN_LET_MAKE_DESIGN_EDITING');
+  const description =
+    getActivePlayerType() === STRETCH_MODEL
+      ? customDesign
+      : `${text('QuickStart', 'PDX_SID_QUICK_START_DESIGN_WIZRD')}<br><br>${customDesign}`;
+  document.getElementById('QuickStartTxtDescricptionId')?.append(textContent(description));
+  for (const [number, key] of tutorialNumbers) setText(key, `${number}. ${text('QuickStart', key)}`);
+  setText('PDX_SID_CREATE_AD_CLIP', `6. ${text('Adclip', 'PDX_SID_CREATE_AD_CLIP')}`);
+}
+
+/** Numbers the timer labels in document order. */
+export function renameTimerText(): void {
+  for (const [index, label] of [...document.getElementsByClassName('PDX_SID_MIX_TIMER')].entries()) {
+    const content = label.textContent ?? '';
+    if (content.includes('<<A>>')) label.textContent = fillPlaceholder(content, 'A', index + 1);
+  }
+}
+
+/** Gives every element of the screen that carries a text's key as a class that text. */
+export function fillTexts(pageToken = getPageToken()): void {
+  const section = screenSections[pageToken];
+  if (section && textsOf(section).length > 0) {
+    fillSection(section);
+    fillFixedTexts();
+    if (section === 'QuickStart') fillHomeTexts();
+  } else logError('Failed to load language file', 'fillTexts');
+  renameTimerText();
+}

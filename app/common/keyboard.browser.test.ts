@@ -1,0 +1,54 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { handleGoBtnEvent, hideKeyboardForcely, registerKeyboardObserver } from './keyboard';
+import { keepNameClean } from './nameBox';
+
+beforeEach(() => {
+  document.body.innerHTML =
+    '<input id="name"><textarea></textarea><input type="checkbox"><button>Save</button>';
+});
+
+const box = () => document.querySelector('input') as HTMLInputElement;
+
+test('the keyboard is reported once for each change, not from field to field', async () => {
+  const changed = vi.fn();
+  registerKeyboardObserver(changed);
+  await userEvent.click(box());
+  await userEvent.click(document.querySelector('textarea') as HTMLElement);
+  await userEvent.click(document.querySelector('button') as HTMLElement);
+  await userEvent.click(box());
+  await hideKeyboardForcely();
+  expect(changed.mock.calls).toEqual([[true], [false], [true], [false]]);
+});
+
+test('a name is cleaned while it is typed, and the caret stays', async () => {
+  const changed = vi.fn();
+  keepNameClean(box(), 'name', changed);
+  await userEvent.type(box(), 'Menu*Board');
+  expect(box().value).toBe('MenuBoard');
+  box().setSelectionRange(4, 4);
+  await userEvent.keyboard('#1 ');
+  expect([box().value, box().selectionStart]).toEqual(['Menu1 Board', 6]);
+  await userEvent.fill(box(), '  ');
+  expect(changed).toHaveBeenLastCalledWith(false);
+});
+
+test('what an input method composes is cleaned when it is done', () => {
+  keepNameClean(box(), 'name', () => {});
+  box().value = 'ㅎ*';
+  box().dispatchEvent(new InputEvent('input', { isComposing: true }));
+  expect(box().value).toBe('ㅎ*');
+  box().dispatchEvent(new CompositionEvent('compositionend'));
+  expect(box().value).toBe('ㅎ');
+});
+
+test('the Go key leaves the field; only a schedule’s name stays untouched', () => {
+  box().focus();
+  box().value = 'Menu  ';
+  handleGoBtnEvent(box());
+  expect([box().value, document.activeElement]).toEqual(['Menu', document.body]);
+  box().setAttribute('isSchedule', 'true');
+  box().value = 'Week  ';
+  handleGoBtnEvent(box());
+  expect(box().value).toBe('Week  ');
+});

@@ -1,0 +1,35 @@
+import { logError } from './logger';
+import { type Locale, localeOf, weatherLocaleOf } from './model/language';
+import type { LanguageTable } from './model/textKeys';
+import { useLanguageTable } from './model/texts';
+import { getSessionStorageValue, setSessionStorageValue } from './stores';
+
+const tables = import.meta.glob<LanguageTable>('../resource/lang/??.ts', { import: 'table' });
+
+async function load(locale: Locale): Promise<LanguageTable> {
+  const table = tables[`../resource/lang/${locale}.ts`];
+  if (!table) throw new Error(`There is no table for "${locale}".`);
+  return table();
+}
+
+/** Picks the app's language by the phone's and loads its texts; where that fails, English serves. */
+export async function loadLocale(languageTag = navigator.language): Promise<void> {
+  const locale = localeOf(languageTag);
+  setSessionStorageValue('locale', locale);
+  setSessionStorageValue('weatherLocale', weatherLocaleOf(locale));
+  document.documentElement.lang = locale;
+  useLanguageTable(
+    await load(locale).catch((error: Error) => {
+      logError(error.message, 'loadLocale');
+      return load('en');
+    }),
+  );
+}
+
+export function getLocaleSessionValue(): string {
+  return getSessionStorageValue('locale') || 'en';
+}
+
+export function getWeatherLangSessionValue(): string {
+  return getSessionStorageValue('weatherLocale') || 'en-us';
+}

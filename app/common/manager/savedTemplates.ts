@@ -1,0 +1,164 @@
+import type { SqlValue, Statement } from '../../../phone/contract/databases';
+import { getActivePlayerType, getContentsRootPath } from '../playerType';
+import { transaction } from '../plugins/databases';
+import { files } from '../plugins/files';
+import { getObj, setObj } from '../stores';
+
+/** A saved design, as the session list "TEMPLATE_INFO" holds it. */
+export interface SavedTemplate {
+  templateId: number;
+  /** with ".LFD" */
+  templateName: string;
+  /** path of the LFD file below the root */
+  tempPath: string;
+  thumbPath: string;
+  /** category code */
+  categoryName: string;
+  orientationType: 'landscape' | 'portrait';
+  /** seconds */
+  duration: number;
+  playerType: number;
+}
+
+const most = 30;
+const longestName = 25;
+
+const createTable: Statement = {
+  sql: `CREATE TABLE IF NOT EXISTS tbl_Templates (
+    templateId INTEGER PRIMARY KEY AUTOINCREMENT,
+    templateName TEXT NOT NULL,
+    tempPath TEXT NOT NULL,
+    thumbPath TEXT NOT NULL,
+    categoryName TEXT NOT NULL,
+    orientationType TEXT NOT NULL,
+    duration REAL NOT NULL,
+    playerType INTEGER NOT NULL,
+    changed INTEGER NOT NULL,
+    UNIQUE (templateName, playerType))`,
+  values: [],
+};
+
+const selectAll: Statement = {
+  sql: `SELECT templateId, templateName, tempPath, thumbPath, categoryName, orientationType, duration, playerType
+    FROM tbl_Templates ORDER BY changed DESC`,
+  values: [],
+};
+
+/** Folders of designs on disk; one may be there without a row. */
+let takenFolders: string[] = [];
+
+/** Changes the table and mirrors it, both in the one transaction. */
+async function change(sql?: string, ...values: SqlValue[]): Promise<void> {
+  const changes = sql ? [{ sql, values }] : [];
+  const results = await transaction('TemplateDB', [createTable, ...changes, selectAll]);
+  setObj(sessionStorage, 'TEMPLATE_INFO', { myTemplateInfoArrs: results.at(-1)?.rows ?? [] });
+}
+
+/** The saved designs of all model types, the one changed last first. */
+export function savedTemplates(): SavedTemplate[] {
+  return (
+    getObj<{ myTemplateInfoArrs: SavedTemplate[] }>(sessionStorage, 'TEMPLATE_INFO')?.myTemplateInfoArrs ?? []
+  );
+}
+
+/** Reads the saved designs anew. */
+export async function getTemplateInfo(): Promise<void> {
+  const folder = `${getContentsRootPath()}/MyTemplate`;
+  // Before the first design is saved the folder isn't there.
+  const [entries] = await Promise.all([files.listFolder(folder).catch(() => []), change()]);
+  takenFolders = entries.map(({ name }) => `${folder}/${name}`);
+}
+
+/** Registers a design at the top of the list, in the place of one of the same name and model type. */
+export function insertTemplateInfo(
+  templateName: string,
+  tempPath: string,
+  thumbPath: string,
+  categoryName: string,
+  orientationType: SavedTemplate['orientationType'],
+  playerType: number,
+  duration: number,
+): Promise<void> {
+  // A replaced design keeps its id: schedules name it by that.
+  return change(
+    `INSERT INTO tbl_Templates
+      (templateName, tempPath, thumbPath, categoryName, orientationType, playerType, duration, changed)
+      VALUES (?, ?, ?, ?, ?, ?, ?, (SELECT coalesce(max(changed), 0) + 1 FROM tbl_Templates))
+      ON CONFLICT (templateName, playerType) DO UPDATE SET
+        tempPath = excluded.tempPath, thumbPath = excluded.thumbPath, categoryName = excluded.categoryName,
+        orientationType = excluded.orientationType, duration = excluded.duration, changed = excluded.changed`,
+    templateName,
+    tempPath,
+    thumbPath,
+    categoryName,
+    orientationType,
+    playerType,
+    duration,
+  );
+}
+
+export const updateTemplateFromDB = insertTemplateInfo;
+
+export function deleteTemplateFromDBByName(templateName: string, playerType: number): Promise<void> {
+  return change(
+    'DELETE FROM tbl_Templates WHERE templateName = ? AND playerType = ?',
+    templateName,
+    playerType,
+  );
+}
+
+export function deleteTemplateFromDB(templateId: number): Promise<void> {
+  return change('DELETE FROM tbl_Templates WHERE templateId = ?', templateId);
+}
+
+export function setTemplateDurationInDb(
+  templateName: string,
+  seconds: number,
+  playerType: number,
+): Promise<void> {
+  return change(
+    'UPDATE tbl_Templates SET duration = ? WHERE templateName = ? AND playerType = ?',
+    seconds,
+    templateName,
+    playerType,
+  );
+}
+
+function activeTemplates(): SavedTemplate[] {
+  const active = getActivePlayerType();
+  return savedTemplates().filter(({ playerType }) => playerType === active);
+}
+
+/** The seconds that a design of the active model type plays. */
+export function getTemplateDurationFrmTemplateName(templateName: string): number | undefined {
+  return activeTemplates().find((template) => template.templateName === templateName)?.duration;
+}
+
+export function getTemplateDurationFrmTemplateId(templateId: number | string): number | undefined {
+  return savedTemplates().find((template) => template.templateId === Number(templateId))?.duration;
+}
+
+/** The names of the active model type's designs, without ".LFD". */
+export function getTemplateNameList(): string[] {
+  return activeTemplates().map(({ templateName }) => templateName.replace(/\.LFD$/, ''));
+}
+
+/** Whether one more design may be saved. All model types count. */
+export function isAddTemplateAllowed(): boolean {
+  return savedTemplates().length < most;
+}
+
+/** A free folder for a copy of the design in a folder; its last part is the copy's name. */
+export function getNewTemplatePath(folderPath: string): string {
+  const split = folderPath.lastIndexOf('/') + 1;
+  const name = folderPath.slice(split);
+  const taken = new Set([
+    ...takenFolders,
+    ...savedTemplates().map(({ tempPath }) => tempPath.slice(0, tempPath.lastIndexOf('/'))),
+  ]);
+  for (let number = 1; ; number++) {
+    const ending = `_${String(number).padStart(2, '0')}`;
+    const path = folderPath.slice(0, split) + name.slice(0, longestName - ending.length).trimEnd() + ending;
+    if (!taken.has(path)) return path;
+  }
+}

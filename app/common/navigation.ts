@@ -1,0 +1,19 @@
+import { writeQuery } from './model/query';
+
+export type ScreenName =
+  | 'index'
+  | 'quickstart/QuickStart'
+  | 'template/template'
+  | 'schedule/Schedule'
+  | 'send/Send'
+  | 'settings/Settings'
+  | 'adClip/adClip';
+
+/** Leaves this screen for another; nothing held in memory survives. */
+export function openScreen(screen: ScreenName, query: Record<string, string | number | boolean> = {}): void {
+  location.assign(`${import.meta.env.BASE_URL}${screen}.html${writeQuery(query)}`);
+}
+
+export function returnToHome(): void {
+  openScreen('quickstart/QuickStart');
+}

@@ -1,0 +1,74 @@
+import {
+  AD_CLIP_MANAGER_PLUGIN,
+  ADCLIP_ADD_VIDEO_CAMERA,
+  ADCLIP_CANCEL_ENCODING,
+  ADCLIP_CANCEL_SUMMARIZER,
+  ADCLIP_CREATE,
+  ADCLIP_CREATE_TEXT_IMAGE,
+  ADCLIP_GET_ESTIMATED_TIME_SEC,
+  ADCLIP_GET_PROGRESS_VALUE,
+  ADCLIP_GET_THEME_LIMIT_INFO,
+  ADCLIP_IMAGE_CROP,
+  ADCLIP_INTERFACE_TEST,
+  ADCLIP_PLAY,
+  ADCLIP_SAVE,
+  ADCLIP_START,
+  ADCLIP_START_SUMMARIZER,
+  ADCLIP_STEP_INFO,
+  ADCLIP_UPDATE_SLOT,
+} from '../model/codes';
+import { question, subscription } from './call';
+import { bare, list } from './callForms';
+
+const command = (code: string) => list(AD_CLIP_MANAGER_PLUGIN, code);
+const bareCommand = (code: string) => bare(AD_CLIP_MANAGER_PLUGIN, code);
+/** On iOS every command is one action, and its code the first value: for some a number, for others a text. */
+const execute = (code: string | number) => list(AD_CLIP_MANAGER_PLUGIN, 'executeCommand', code);
+
+/** The phone's ad clip engine. What runs long reports percentages and ends with a word or a result. */
+export const mAdclipManager = {
+  startSummarizer: question(bareCommand(ADCLIP_START_SUMMARIZER), execute(Number(ADCLIP_START_SUMMARIZER))),
+  cancelSummarizer: question(
+    bareCommand(ADCLIP_CANCEL_SUMMARIZER),
+    execute(Number(ADCLIP_CANCEL_SUMMARIZER)),
+  ),
+  SummarizerInterfaceTest: question(
+    bareCommand(ADCLIP_INTERFACE_TEST),
+    execute(Number(ADCLIP_INTERFACE_TEST)),
+  ),
+
+  /** The JSON text of how many photos and seconds of video a theme takes. */
+  getThemeLimitInfo: question<[theme: number], string>(
+    command(ADCLIP_GET_THEME_LIMIT_INFO),
+    execute(Number(ADCLIP_GET_THEME_LIMIT_INFO)),
+  ),
+  getEstimatedTimeSec: question<[theme: number, images: number, videoSeconds: number], number>(
+    command(ADCLIP_GET_ESTIMATED_TIME_SEC),
+    execute(Number(ADCLIP_GET_ESTIMATED_TIME_SEC)),
+  ),
+
+  startADClip: subscription<[userInput: unknown]>(command(ADCLIP_START), execute(Number(ADCLIP_START))),
+  getProgressValue: question<[], number>(undefined, execute(ADCLIP_GET_PROGRESS_VALUE)),
+  updateSlot: question<[slot: unknown[]], string>(
+    bareCommand(ADCLIP_UPDATE_SLOT),
+    execute(ADCLIP_UPDATE_SLOT),
+  ),
+  createADClip: subscription<[themeSlots: unknown]>(
+    bareCommand(ADCLIP_CREATE),
+    execute(Number(ADCLIP_CREATE)),
+  ),
+  cancelADClip: question(command(ADCLIP_CANCEL_ENCODING), execute(Number(ADCLIP_CANCEL_ENCODING))),
+  saveADClip: question<[fileName: string, overwrite: boolean]>(command(ADCLIP_SAVE), execute(ADCLIP_SAVE)),
+  createTextImage: question<[images: { name: string; imgsrc: string }[]], string>(
+    bareCommand(ADCLIP_CREATE_TEXT_IMAGE),
+    execute(Number(ADCLIP_CREATE_TEXT_IMAGE)),
+  ),
+  playAdClip: question(command(ADCLIP_PLAY), execute(Number(ADCLIP_PLAY))),
+  adClipStepInfo: question<[step: { currStep: number; nextStep: number }]>(
+    command(ADCLIP_STEP_INFO),
+    execute(ADCLIP_STEP_INFO),
+  ),
+  adClipImageCrop: subscription<[crops: unknown]>(command(ADCLIP_IMAGE_CROP), execute(ADCLIP_IMAGE_CROP)),
+
+  launchVideoCamera: question(command(ADCLIP_ADD_VIDEO_CAMERA), list('Capture', 'captureVideo')),
+};

@@ -1,0 +1,56 @@
+import { exec } from '../../../phone/page/exec';
+import { isIOS } from '../device';
+import { type CallForm, type CallForms, list, nativeCall } from './callForms';
+
+/** A call that the phone answers once. */
+export interface Question<Values extends unknown[], Answer> {
+  (...values: Values): Promise<Answer>;
+  forms: CallForms;
+}
+
+/** A call that the phone answers again and again, for as long as the screen lives or its work goes on. */
+export interface Subscription<Values extends unknown[], Event> {
+  (report: (event: Event) => void, fail: (reason: string) => void, ...values: Values): void;
+  forms: CallForms;
+}
+
+function send(
+  forms: CallForms,
+  values: unknown[],
+  success: (answer: never) => void,
+  error: (reason: string) => void,
+): void {
+  const call = nativeCall(forms, isIOS(), values);
+  if (call) exec(success, error, call.service, call.action, call.args);
+  else error('This phone doesn’t offer that.');
+}
+
+export function question<Values extends unknown[] = [], Answer = void>(
+  android: CallForm | undefined,
+  ios: CallForm | undefined,
+): Question<Values, Answer> {
+  const forms = { android, ios };
+  const ask = (...values: Values) =>
+    new Promise<Answer>((resolve, reject) =>
+      send(forms, values, resolve, (reason) => reject(new Error(reason))),
+    );
+  return Object.assign(ask, { forms });
+}
+
+/** A question that is the same on both platforms. */
+export function plainQuestion<Values extends unknown[] = [], Answer = void>(
+  service: string,
+  action: string,
+): Question<Values, Answer> {
+  return question(list(service, action), list(service, action));
+}
+
+export function subscription<Values extends unknown[] = [], Event = unknown>(
+  android: CallForm | undefined,
+  ios: CallForm | undefined,
+): Subscription<Values, Event> {
+  const forms = { android, ios };
+  const listen = (report: (event: Event) => void, fail: (reason: string) => void, ...values: Values) =>
+    send(forms, values, report, fail);
+  return Object.assign(listen, { forms });
+}

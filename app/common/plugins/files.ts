@@ -1,0 +1,15 @@
+import type { FilePath, FolderEntry } from '../../../phone/contract/files';
+import { plainQuestion } from './call';
+
+/** The phone's file system. Writes have ended when the file is on disk, removals when it is gone. */
+export const files = {
+  makeFolder: plainQuestion<[path: FilePath]>('Files', 'makeFolder'),
+  listFolder: plainQuestion<[path: FilePath], FolderEntry[]>('Files', 'listFolder'),
+  exists: plainQuestion<[path: FilePath], boolean>('Files', 'exists'),
+  copy: plainQuestion<[from: FilePath, to: FilePath]>('Files', 'copy'),
+  move: plainQuestion<[from: FilePath, to: FilePath]>('Files', 'move'),
+  remove: plainQuestion<[path: FilePath]>('Files', 'remove'),
+  readText: plainQuestion<[path: FilePath], string>('Files', 'readText'),
+  readBytes: plainQuestion<[path: FilePath], Blob>('Files', 'readBytes'),
+  write: plainQuestion<[path: FilePath, content: string | Blob]>('Files', 'write'),
+};

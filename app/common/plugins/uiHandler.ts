@@ -1,0 +1,136 @@
+import { screenState } from '../screenState';
+import { question, subscription } from './call';
+import { bare, list } from './callForms';
+
+const uiHandler = (action: string) => list('UiHandler', action);
+const gallery = (action: string) => list('GalleryHandlerPlugin', action);
+
+/** An item as the gallery hands it over; sizes may come as texts. */
+export interface GalleryItem {
+  uniqueId: string;
+  /** path of the source file */
+  actualPath: string;
+  thumbPath: string;
+  /** path of the working copy, once `createCopyThumbnail` has made it */
+  imgPath: string;
+  fileType: 'image' | 'video' | 'audio' | 'office' | 'pdf';
+  fileName: string;
+  width: number | string;
+  height: number | string;
+  /** length of a video: seconds on iOS, milliseconds on Android */
+  duration: number | string;
+  imgPathWidth: number | string;
+  imgPathHeight: number | string;
+  /** where it was dropped on the canvas */
+  xCordinate?: number;
+  yCordinate?: number;
+}
+
+export interface HighlightedFrames {
+  frames: { id: string; data: { x1: number; y1: number; x2: number; y2: number } }[];
+}
+
+type GalleryValues = [
+  flagShow: boolean,
+  galleryStep: string | number,
+  orientation: string,
+  isAnimNeeded: boolean,
+  srcCounter: number,
+  selected: GalleryItem[] | null,
+  backgrounds: number,
+  mode: number,
+];
+
+const showGallery = subscription<GalleryValues>(uiHandler('addGallery'), gallery('showGallery'));
+const createCopyThumbnail = question<[items: GalleryItem[]], GalleryItem[]>(
+  bare('UiHandler', 'createCopyThumbnail'),
+  gallery('createCopyThumbnail'),
+);
+const setOrientation = question<[orientation: string]>(
+  uiHandler('setOrientation'),
+  gallery('setOrientationType'),
+);
+
+/**
+ * The platform camera's own values, in its order: quality, destination (a file), source (the camera), width and
+ * height (as taken), encoding (PNG), media (pictures), editing, turn upright, keep in the album, popover, camera
+ * direction (back).
+ */
+const pictureValues = [50, 1, 1, -1, -1, 1, 0, true, true, true, '', 0];
+
+/** The phone's own views over the screen: gallery, camera, handwriting pad, video player. */
+export const mUiHandler = {
+  /**
+   * Shows or closes the gallery. It reports the acknowledgement "addGallerySuccess", each item dropped on the
+   * canvas, and the confirmed choice; it fails with "CLOSE" when the user closes it.
+   */
+  addGallery(
+    report: (event: unknown) => void,
+    fail: (reason: string) => void,
+    flagShow: boolean,
+    galleryStep: string | number,
+    selected: GalleryItem[] | null,
+    mode: number,
+  ): void {
+    screenState.isGalleryOpen = flagShow;
+    const { orientationMode, isAnimNeeded, srcCounter } = screenState;
+    const backgrounds = document.getElementsByClassName('bckImageCls').length;
+    showGallery(
+      report,
+      fail,
+      flagShow,
+      galleryStep,
+      String(orientationMode),
+      isAnimNeeded,
+      srcCounter,
+      selected,
+      backgrounds,
+      mode,
+    );
+  },
+
+  /** Closes the gallery, but leaves `isGalleryOpen` to the caller, who may open it again. */
+  hideGallery: question(uiHandler('hideGallery'), gallery('hideGallery')),
+
+  /** Has working copies and thumbnails made, and answers the items with their paths and sizes. */
+  async createCopyThumbnail(items: GalleryItem[]): Promise<GalleryItem[]> {
+    screenState.isGalleryOpen = false;
+    return createCopyThumbnail(items);
+  },
+
+  /** Tells the gallery the category of the screen that opens next; that screen waits for the answer. */
+  selectCategory: question<[category: string]>(uiHandler('selectCategory'), gallery('selectCategory')),
+
+  /** Keeps the gallery from being touched while the screen covers it. */
+  addOverLay: question<[flagShow: boolean]>(uiHandler('addOverLay'), uiHandler('addOverLay')),
+
+  setSourceCounter: question<[count: number]>(uiHandler('setSourceCounter'), gallery('setSourceCounter')),
+
+  setOrientation: (orientation: number) => setOrientation(String(orientation)),
+
+  /** Reports the id of the frame under an item that is dragged over the canvas, or "-1". */
+  showHighlitedFrame: subscription<[frames: HighlightedFrames], string>(
+    list('TemplateFramePlugin', 'showHighlitedFrame'),
+    list('HighlightTemplateFramePlugin', 'updateTemplateFramesInfo'),
+  ),
+
+  addCamera: question(uiHandler('addCamera'), list('Camera', 'takePicture', ...pictureValues)),
+
+  openYouTubeVideo: question<[video: string, address: string]>(
+    uiHandler('openYouTubeVideo'),
+    gallery('openYouTubeVideo'),
+  ),
+
+  /** Opens the handwriting pad on a drawing, and answers the path of the new one; empty when it was wiped. */
+  addHandwriting: question<[path: string], string>(uiHandler('addHandwriting'), undefined),
+
+  addSelection: question<[flag: boolean, path: string], unknown>(
+    uiHandler('addSelection'),
+    uiHandler('addSelection'),
+  ),
+  DragDrop: question<[], unknown>(uiHandler('DragDropAction'), uiHandler('dragDropAction')),
+  restorePreviousState: question<[flagShow: boolean, items: unknown[]], unknown>(
+    uiHandler('restorePreviousState'),
+    uiHandler('restorePreviousState'),
+  ),
+};

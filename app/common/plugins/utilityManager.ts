@@ -1,0 +1,90 @@
+import type { CropJob, TurnJob } from '../../../phone/contract/pictures';
+import {
+  ACTIVITY_STATUS,
+  APP_RES_LIST_ITEMS,
+  CHECK_FOR_UPDATE,
+  DEVICE_MANUFACTURER,
+  FILE_OR_DIR_EXIST,
+  HIDE_KEYBOARD_FORCE,
+  OPEN_WIFI_SETTINGS,
+  REGISTER_KEYBOARD_OBSERVER,
+  REGISTER_PLAYER_TYPE,
+  REGISTER_SHOW_TOAST_MSG,
+  TAOST_MANAGER_PLUGIN,
+  UTILITY_MANAGER_PLUGIN,
+  WIFI_STATE_CHANGE_RECEIVER,
+} from '../model/codes';
+import { plainQuestion, question, subscription } from './call';
+import { bare, list } from './callForms';
+
+const utility = (action: string) => bare(UTILITY_MANAGER_PLUGIN, action);
+
+const saveRotation = question<[jobs: string]>(
+  bare('ImageManipulationPlugin', 'saveRotation'),
+  list('ImageManipulationPlugin', 'saveRotation'),
+);
+const saveCrop = question<[jobs: string]>(
+  bare('ImageManipulationPlugin', 'saveCrop'),
+  list('ImageManipulationPlugin', 'saveCrop'),
+);
+
+/** The phone's small services. */
+export const mUtilityManager = {
+  openWiFiSettings: question(utility(OPEN_WIFI_SETTINGS), list('SocketConnectionPlugin', 'openWifiSettings')),
+
+  /** Reports `WIFI_ENABLED` and `WIFI_DISABLED` on each change. */
+  registerStateChangeReceiver: subscription<[], number>(
+    utility(WIFI_STATE_CHANGE_RECEIVER),
+    list('NetworkStateChangeReceiver', 'networkStateChangeReceiver'),
+  ),
+
+  /** Reports true when the soft keyboard comes and false when it goes. */
+  registerKeyboardObserver: subscription<[], boolean>(utility(REGISTER_KEYBOARD_OBSERVER), undefined),
+
+  hideKeyboardForcely: question(utility(HIDE_KEYBOARD_FORCE), undefined),
+
+  /** Reports `ON_RESUME` and `ON_PAUSE`. */
+  registerActivityStatus: subscription<[], number>(utility(ACTIVITY_STATUS), undefined),
+
+  showToast: question<[message: string]>(
+    bare(TAOST_MANAGER_PLUGIN, REGISTER_SHOW_TOAST_MSG),
+    list('ToastManagerPlugin', 'registerShowToastMessage'),
+  ),
+
+  setPlayerType: question<[playerType: number]>(
+    utility(REGISTER_PLAYER_TYPE),
+    list('LFDAutoDiscoveryPlugin', 'setDevicePlayerType'),
+  ),
+
+  openAppStore: question(utility(CHECK_FOR_UPDATE), list('LFDAutoDiscoveryPlugin', 'openAppStore')),
+
+  /** Writes a turned copy of each picture. */
+  imageRotate: (jobs: TurnJob[]) => saveRotation(JSON.stringify({ filesToRotateArrs: jobs })),
+
+  /** Writes a cropped and turned copy of each picture. */
+  imageCrop: (jobs: CropJob[]) => saveCrop(JSON.stringify({ filesToCropArrs: jobs })),
+
+  isFileOrDirExist: question<[path: string], boolean>(
+    utility(FILE_OR_DIR_EXIST),
+    list('DownloadPlugin', 'checkWeatherDirExistense'),
+  ),
+
+  /** The paths of the files in a folder of the app's package, joined by commas. */
+  getAppResourceList: question<[folder: string], string>(
+    utility(APP_RES_LIST_ITEMS),
+    list('DownloadPlugin', 'getDirectoryContentsList'),
+  ),
+
+  getDeviceManufacturer: question<[], string>(utility(DEVICE_MANUFACTURER), undefined),
+
+  /** Shows the design full screen; takes the JSON text of the editor's preview record. */
+  showPreview: plainQuestion<[lfdJson: string]>('LFDPreviewPlugin', 'lfdPreviewObject'),
+
+  doEncryption: plainQuestion<[data: string], string>('CryptoPlugin', 'doEncryption'),
+  doDecryption: plainQuestion<[data: string], string>('CryptoPlugin', 'doDecryption'),
+
+  changeOrientation: question<[orientation: string]>(undefined, list('Orientation', 'setOrientation')),
+
+  /** Tells the running upload that the user cancelled it for one display. */
+  cancelButtonTappedInUI: question(undefined, list('ScheduleUploadPlugin', 'cancelButtonTappedInUI')),
+};

@@ -1,0 +1,35 @@
+import { phoneReady, surroundScreen } from '../../phone/page/phone';
+import { showUnreachable } from '../../phone/page/unreachable';
+import { fillTexts } from './fillTexts';
+import { loadLocale } from './language';
+import { logError } from './logger';
+import { getTemplateInfo } from './manager/savedTemplates';
+import { contentsRootOf } from './model/playerTypes';
+import { getActivePlayerType } from './playerType';
+import { setLocalStorageValue } from './stores';
+import { setSystemRootPath } from './systemRoot';
+
+async function learnFacts(): Promise<void> {
+  const facts = await phoneReady();
+  setSystemRootPath(facts.rootPath);
+}
+
+/**
+ * Starts a screen: the phone is ready and its facts are known, the language is loaded and the texts are filled
+ * before the screen's own code runs.
+ */
+export async function startScreen(ready: () => void | Promise<void>): Promise<void> {
+  setLocalStorageValue('CONTENTS_ROOT', contentsRootOf(getActivePlayerType()));
+  try {
+    await Promise.all([learnFacts(), loadLocale(), getTemplateInfo()]);
+  } catch (error) {
+    logError((error as Error).message, 'startScreen');
+    showUnreachable();
+    return;
+  }
+  fillTexts();
+  const started = ready();
+  document.documentElement.classList.remove('starting');
+  surroundScreen();
+  await started;
+}

@@ -1,0 +1,7 @@
+import { isWhite } from './model/markupText';
+
+/** Paints a colour swatch; a white one gets an outline so that it stays visible. */
+export function setBGaddStokeIfBgWhite(swatch: HTMLElement, color: string): void {
+  swatch.style.backgroundColor = color;
+  swatch.style.boxShadow = isWhite(color) ? '0 0 0 1px #C3C3C3' : '';
+}

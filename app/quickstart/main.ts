@@ -1,0 +1,3 @@
+import { startLaterScreen } from '../common/laterScreen';
+
+startLaterScreen();
