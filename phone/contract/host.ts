@@ -14,7 +14,8 @@ export type OutsideService = 'weather' | 'version';
 export interface HostCalls {
   /** Makes the folder and its parents; one that exists already is fine. */
   makeFolder(path: FilePath): null;
-  listFolder(path: FilePath): FolderEntry[];
+  /** Nothing when there is no such folder. */
+  listFolder(path: FilePath): FolderEntry[] | null;
   exists(path: FilePath): boolean;
   /** Copies a file, or a folder with everything below it, to a path that doesn't exist yet. */
   copy(from: FilePath, to: FilePath): null;
@@ -64,5 +65,8 @@ export interface PhoneFacts {
   resourceServer: string;
 }
 
-/** What the host tells every open page by itself: server-sent events at `/phone/events`, one JSON text each. */
+/**
+ * What the host tells every open page by itself: server-sent events at `/phone/events`, one JSON text each.
+ * A page that starts to listen hears the present state first.
+ */
 export type HostEvent = { name: 'wifi'; on: boolean };

@@ -1,0 +1,69 @@
+import { createHash, randomBytes, timingSafeEqual } from 'node:crypto';
+import { networkInterfaces } from 'node:os';
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import type { DataFolder } from './dataFolder';
+import { failure } from './failures';
+import { keptSecret } from './secrets';
+
+/** Under which names, and with which key, the host answers. */
+export interface Access {
+  hostNames: string[];
+  /** needed only when other devices can reach the host */
+  key?: string;
+}
+
+/** The machine's addresses on its networks. */
+export function networkAddresses(): string[] {
+  const found = Object.values(networkInterfaces()).flatMap((addresses) => addresses ?? []);
+  return found.filter(({ family, internal }) => family === 'IPv4' && !internal).map(({ address }) => address);
+}
+
+/** Somebody types the key on a phone: no letters that look alike. */
+const keyLetters = 'abcdefghijkmnpqrstuvwxyz23456789';
+
+export function openAccessKey(data: DataFolder): Promise<string> {
+  const make = () => Array.from(randomBytes(16), (byte) => keyLetters[byte % keyLetters.length]).join('');
+  return keptSecret(data, 'access.key', (key) => /^\w{16}$/.test(key), make);
+}
+
+function isKey(access: Access, given: unknown): boolean {
+  const digest = (text = '') => createHash('sha256').update(text).digest();
+  return typeof given === 'string' && timingSafeEqual(digest(given), digest(access.key));
+}
+
+const cookieName = 'lumenfold-key';
+const aYear = 365 * 24 * 60 * 60;
+
+function cookieOf(request: FastifyRequest): string | undefined {
+  const cookies = request.headers.cookie?.split(/; */) ?? [];
+  return cookies.find((cookie) => cookie.startsWith(`${cookieName}=`))?.slice(cookieName.length + 1);
+}
+
+/** Keeps browsers from showing the host's answers in pages of others. */
+export const ownPagesOnly = { 'cross-origin-resource-policy': 'same-origin' };
+
+/** Refuses what comes from pages of others and, when the host has a key, whoever doesn't know it. */
+export function guard(host: FastifyInstance, access: Access): void {
+  host.addHook('onRequest', async (request, reply) => {
+    reply.headers(ownPagesOnly);
+
+    const { host: address = '', origin } = request.headers;
+    if (!access.hostNames.includes(address.replace(/:\d+$/, '').toLowerCase())) {
+      throw failure(403, 'The phone isn’t known by this name.');
+    }
+    if (origin !== undefined && origin !== `${request.protocol}://${address}`) {
+      throw failure(403, 'The phone answers its own pages only.');
+    }
+    if (!access.key) return;
+
+    if (isKey(access, (request.query as { key?: unknown }).key)) {
+      const clean = new URL(`${request.protocol}://${address}${request.url}`);
+      clean.searchParams.delete('key');
+      const cookie = `${cookieName}=${access.key}; Path=/; Max-Age=${aYear}; HttpOnly; Secure; SameSite=Strict`;
+      return reply.header('set-cookie', cookie).redirect(clean.href);
+    }
+    if (!isKey(access, cookieOf(request))) {
+      throw failure(401, 'Open Lumenfold with the whole address that its start shows, key included.');
+    }
+  });
+}

@@ -1,0 +1,88 @@
+import type { FastifyInstance } from 'fastify';
+import type { HostAnswer, HostCall, HostCalls } from '../contract/host';
+import { type AppFolders, listResources } from './appFolders';
+import { type Databases, transaction } from './databases';
+import type { DataFolder } from './dataFolder';
+import { type Events, setWifi } from './events';
+import { failure } from './failures';
+import { copy, exists, listFolder, makeFolder, move, remove } from './files';
+import { lookUp } from './outsideServices';
+import { cropPictures, turnPictures } from './pictures';
+import { dropPin, keepPin, type Pins } from './pins';
+import type { Settings } from './settings';
+
+/** What the host has open while it runs. */
+export interface Phone {
+  settings: Settings;
+  app: AppFolders;
+  data: DataFolder;
+  databases: Databases;
+  pins: Pins;
+  events: Events;
+}
+
+const text = { type: 'string' };
+const flag = { type: 'boolean' };
+const texts = { type: 'object', additionalProperties: text };
+const listOf = (items: object) => ({ type: 'array', items });
+const record = (properties: Record<string, object>) => ({
+  type: 'object',
+  properties,
+  required: Object.keys(properties),
+});
+
+const statement = record({ sql: text, values: listOf({ type: ['string', 'number', 'null'] }) });
+/** Screens send some numbers as texts. */
+const number = { type: ['number', 'string'], pattern: '^\\s*-?\\d+(\\.\\d*)?(e-?\\d+)?\\s*$' };
+const turnJob = { SrcPath: text, DestPath: text, Rotation: number };
+const cropJob = { ...turnJob, ClipLeft: number, ClipRight: number, ClipTop: number, ClipBottom: number };
+
+/** What an operation without an answer returns doesn't matter. */
+type Result<Answer> = Answer extends null ? unknown : Answer;
+
+type Operations = {
+  [Call in HostCall]: {
+    takes: object[];
+    run(
+      ...values: Parameters<HostCalls[Call]>
+    ): Result<ReturnType<HostCalls[Call]>> | Promise<Result<ReturnType<HostCalls[Call]>>>;
+  };
+};
+
+function operationsOf({ settings, app, data, databases, pins, events }: Phone): Operations {
+  return {
+    makeFolder: { takes: [text], run: (path) => makeFolder(data, path) },
+    listFolder: { takes: [text], run: (path) => listFolder(data, path) },
+    exists: { takes: [text], run: (path) => exists(data, path) },
+    copy: { takes: [text, text], run: (from, to) => copy(data, from, to) },
+    move: { takes: [text, text], run: (from, to) => move(data, from, to) },
+    remove: { takes: [text], run: (path) => remove(data, path) },
+    listResources: { takes: [text], run: (folder) => listResources(app, folder) },
+    transaction: {
+      takes: [{ type: 'string', pattern: '^\\w{1,64}$' }, listOf(statement)],
+      run: (database, statements) => transaction(databases, database, statements),
+    },
+    turnPictures: { takes: [listOf(record(turnJob))], run: (jobs) => turnPictures(data, jobs) },
+    cropPictures: { takes: [listOf(record(cropJob))], run: (jobs) => cropPictures(data, jobs) },
+    keepPin: { takes: [text, text], run: (macAddress, pin) => keepPin(pins, macAddress, pin) },
+    dropPin: { takes: [text], run: (macAddress) => dropPin(pins, macAddress) },
+    setWifi: { takes: [flag], run: (on) => setWifi(events, on) },
+    lookUp: {
+      takes: [{ enum: ['weather', 'version'] }, text, texts],
+      run: (service, path, query) => lookUp(settings, service, path, query),
+    },
+  };
+}
+
+export function answerCalls(host: FastifyInstance, phone: Phone): void {
+  for (const [name, { takes, run }] of Object.entries(operationsOf(phone))) {
+    const body = { type: 'array', items: takes, minItems: takes.length, maxItems: takes.length };
+    const answer = run as (...values: unknown[]) => unknown;
+    host.post<{ Body: unknown[] }>(`/phone/call/${name}`, { schema: { body } }, async (request) => ({
+      answer: ((await answer(...request.body)) ?? null) as HostAnswer['answer'],
+    }));
+  }
+  host.post<{ Params: { name: string } }>('/phone/call/:name', ({ params }) => {
+    throw failure(404, `The phone has no operation "${params.name}".`);
+  });
+}

@@ -1,0 +1,47 @@
+import { X509Certificate } from 'node:crypto';
+import type { DataFolder } from './dataFolder';
+import { keptSecret } from './secrets';
+
+const day = 24 * 60 * 60 * 1000;
+/** Phones refuse a certificate that lasts much longer than two years. */
+const lifetime = 800 * day;
+const renewedBefore = 30 * day;
+
+function isGood(pem: string, addresses: string[]): boolean {
+  try {
+    const certificate = new X509Certificate(pem);
+    const remaining = Date.parse(certificate.validTo) - Date.now();
+    return remaining > renewedBefore && addresses.every((address) => certificate.checkIP(address));
+  } catch {
+    return false;
+  }
+}
+
+/** The machine's own certificate and its key, in one PEM text, for the addresses under which it is reached. */
+export function openCertificate(data: DataFolder, addresses: string[]): Promise<string> {
+  return keptSecret(
+    data,
+    'certificate.pem',
+    (pem) => isGood(pem, addresses),
+    async () => {
+      const { generate } = await import('selfsigned');
+      const made = await generate([{ name: 'commonName', value: 'Lumenfold' }], {
+        keyType: 'ec',
+        algorithm: 'sha256',
+        // A phone's clock may be behind.
+        notBeforeDate: new Date(Date.now() - day),
+        notAfterDate: new Date(Date.now() + lifetime - day),
+        extensions: [
+          { name: 'basicConstraints', cA: false },
+          { name: 'keyUsage', digitalSignature: true },
+          { name: 'extKeyUsage', serverAuth: true },
+          {
+            name: 'subjectAltName',
+            altNames: [{ type: 2, value: 'localhost' }, ...addresses.map((ip) => ({ type: 7 as const, ip }))],
+          },
+        ],
+      });
+      return `${made.cert}\n${made.private}`;
+    },
+  );
+}

@@ -1,0 +1,38 @@
+import type { FastifyReply, FastifyRequest } from 'fastify';
+import type { HostFailure } from '../contract/host';
+
+/** An error whose sentence is meant for the page. */
+export function failure(statusCode: number, sentence: string): Error {
+  return Object.assign(new Error(sentence), { statusCode });
+}
+
+/** What the system's errors mean to a person. Their own texts name folders of the machine. */
+const systemFailures: Record<string, [statusCode: number, sentence: string] | undefined> = {
+  ENOENT: [404, 'There is no such file or folder.'],
+  ENOTDIR: [409, 'A file is where a folder is needed.'],
+  EISDIR: [409, 'This is a folder, not a file.'],
+  EEXIST: [409, 'There is a file or folder of this name already.'],
+  ENAMETOOLONG: [400, 'This name is too long.'],
+  ENOSPC: [507, 'The disk is full.'],
+  EDQUOT: [507, 'The disk is full.'],
+  EACCES: [403, 'This folder is read-only.'],
+  EPERM: [403, 'This folder is read-only.'],
+  EROFS: [403, 'This folder is read-only.'],
+  ECONNRESET: [400, 'Only a part arrived.'],
+};
+
+function explain(error: NodeJS.ErrnoException & { statusCode?: number }): [number, string] {
+  const known = systemFailures[error.code ?? ''];
+  if (known) return known;
+  if (error.statusCode && !error.syscall) return [error.statusCode, error.message];
+  console.error(error.stack);
+  return [500, 'Something went wrong in the phone.'];
+}
+
+/** Answers a failed request, and logs it without its query and its values: they may hold keys and PINs. */
+export function answerFailure(error: Error, request: FastifyRequest, reply: FastifyReply): void {
+  const [statusCode, sentence] = explain(error);
+  console.error(`${request.method} ${request.url.split('?')[0]}: ${statusCode} ${sentence}`);
+  const answer: HostFailure = { error: sentence };
+  reply.code(statusCode).send(answer);
+}

@@ -1,0 +1,50 @@
+import { basename, dirname } from 'node:path';
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import type { DataFolder } from './dataFolder';
+import { failure } from './failures';
+import { findPlace, findPlaceToChange } from './places';
+import { writeWhole } from './wholeFiles';
+
+export const largestFile = 4 * 2 ** 30;
+
+const tooLarge = () => failure(413, 'This file is too large.');
+
+/** What arrives, up to a limit. */
+export async function* limited(
+  body: AsyncIterable<Uint8Array>,
+  limit: number,
+): AsyncGenerator<Uint8Array, void, undefined> {
+  let size = 0;
+  for await (const part of body) {
+    size += part.length;
+    if (size > limit) throw tooLarge();
+    yield part;
+  }
+}
+
+/** Serves the app's files at their own addresses: GET reads one, also in ranges; PUT writes one. */
+export async function serveFiles(host: FastifyInstance, data: DataFolder): Promise<void> {
+  // Whatever type a file has, its body isn't read before the handler does it, piece by piece.
+  host.removeAllContentTypeParsers();
+  host.addContentTypeParser('*', (_request, _body, done) => done(null));
+
+  for (const top of ['storage', 'media']) {
+    const pathOf = ({ params }: FastifyRequest) => `/${top}/${(params as { '*': string })['*']}`;
+
+    host.get(`/${top}/*`, async (request, reply) => {
+      const place = findPlace(data, pathOf(request));
+      reply.header('x-content-type-options', 'nosniff');
+      reply.header('content-security-policy', "script-src 'none'");
+      return reply.sendFile(basename(place), dirname(place));
+    });
+
+    host.put(`/${top}/*`, async (request, reply) => {
+      const place = findPlaceToChange(data, pathOf(request));
+      if (Number(request.headers['content-length']) > largestFile) throw tooLarge();
+      // The connection must outlive a refused body, or the refusal never arrives.
+      const body = request.raw.iterator({ destroyOnReturn: false });
+      await writeWhole(data, place, limited(body, largestFile));
+      return reply.code(204).send();
+    });
+  }
+}

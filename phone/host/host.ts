@@ -1,0 +1,73 @@
+import fastifyStatic from '@fastify/static';
+import Fastify, { type FastifyInstance } from 'fastify';
+import type { PhoneFacts } from '../contract/host';
+import { type Access, guard, networkAddresses, openAccessKey, ownPagesOnly } from './access';
+import { type AppFolders, serveApp } from './appFolders';
+import { answerCalls, type Phone } from './calls';
+import { openCertificate } from './certificate';
+import { closeDatabases } from './databases';
+import { openDataFolder } from './dataFolder';
+import { serveEvents } from './events';
+import { answerFailure, failure } from './failures';
+import { serveFiles } from './fileRoutes';
+import { manifest } from './manifest';
+import { openPins } from './pins';
+import type { Settings } from './settings';
+
+/** Makes the host, ready to answer; who calls it decides where it listens. */
+export async function createHost(settings: Settings, app: AppFolders): Promise<FastifyInstance> {
+  const data = await openDataFolder(settings.dataFolder);
+  const access: Access = { hostNames: ['127.0.0.1', 'localhost', '[::1]'] };
+  let https = null;
+  if (settings.network === 'lan') {
+    const addresses = networkAddresses();
+    access.hostNames.push(...addresses);
+    access.key = await openAccessKey(data);
+    const certificate = await openCertificate(data, ['127.0.0.1', ...addresses]);
+    https = { cert: certificate, key: certificate };
+  }
+  const phone: Phone = {
+    settings,
+    app,
+    data,
+    databases: { folder: data.databases, open: new Map() },
+    pins: await openPins(data),
+    events: { wifi: true, pages: new Set() },
+  };
+
+  const host = Fastify({
+    https,
+    // Event streams never end by themselves, and browsers open connections in advance.
+    forceCloseConnections: true,
+    bodyLimit: 16 * 2 ** 20,
+    ajv: { customOptions: { coerceTypes: false, removeAdditional: false, allowUnionTypes: true } },
+    frameworkErrors: (_error, request, reply) =>
+      answerFailure(failure(400, 'This address makes no sense.'), request, reply.headers(ownPagesOnly)),
+  }) as unknown as FastifyInstance;
+  host.setErrorHandler(answerFailure);
+  host.setNotFoundHandler(() => {
+    throw failure(404, 'There is nothing at this address.');
+  });
+  guard(host, access);
+  await host.register(fastifyStatic, { serve: false, index: false });
+
+  serveApp(host, app);
+  host.get('/manifest.webmanifest', (_request, reply) =>
+    reply.type('application/manifest+json').send(manifest(access.key)),
+  );
+  host.get(
+    '/phone/facts',
+    (): PhoneFacts => ({
+      rootPath: '/storage/',
+      wifi: phone.events.wifi,
+      keptPins: Object.fromEntries(phone.pins.kept),
+      resourceServer: settings.resourceAddress,
+    }),
+  );
+  answerCalls(host, phone);
+  serveEvents(host, phone.events);
+  await host.register((scope) => serveFiles(scope, data));
+  host.addHook('onClose', async () => closeDatabases(phone.databases));
+  await host.ready();
+  return host;
+}

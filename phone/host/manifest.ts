@@ -1,0 +1,16 @@
+/** Lets a phone keep the app on its home screen. There it has cookies of its own, so its start brings the key. */
+export function manifest(accessKey: string | undefined): object {
+  return {
+    name: 'Lumenfold',
+    id: '/',
+    start_url: accessKey ? `/?key=${accessKey}` : '/',
+    display: 'fullscreen',
+    background_color: '#f6f4ef',
+    theme_color: '#17343b',
+    icons: [192, 512].map((size) => ({
+      src: `/www/icon-${size}.png`,
+      sizes: `${size}x${size}`,
+      type: 'image/png',
+    })),
+  };
+}

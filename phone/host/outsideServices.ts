@@ -1,0 +1,29 @@
+import type { OutsideService } from '../contract/host';
+import { failure } from './failures';
+import type { Settings } from './settings';
+
+const longestWait = 10_000;
+
+/** Asks an outside service for a JSON document. Errors never show the address that was asked: it holds the key. */
+export async function lookUp(
+  settings: Settings,
+  service: OutsideService,
+  path: string,
+  query: Record<string, string>,
+): Promise<unknown> {
+  const base = service === 'weather' ? settings.weatherAddress : settings.versionAddress;
+  if (!base) throw failure(503, `The address of the ${service} service isn't set.`);
+  const address = new URL(base);
+  address.pathname = [address.pathname.replace(/\/+$/, ''), path.replace(/^\/+/, '')].join('/');
+  if (service === 'weather') address.searchParams.set('apikey', settings.weatherKey);
+  for (const [name, value] of Object.entries(query)) address.searchParams.append(name, value);
+
+  const signal = AbortSignal.timeout(longestWait);
+  const answer = await fetch(address, { signal, cache: 'no-store', redirect: 'error' }).catch(() => {
+    throw failure(502, `The ${service} service ${signal.aborted ? 'takes too long' : 'can’t be reached'}.`);
+  });
+  if (!answer.ok) throw failure(502, `The ${service} service answers with the error ${answer.status}.`);
+  return answer.json().catch(() => {
+    throw failure(502, `The ${service} service gives no answer that makes sense.`);
+  });
+}

@@ -1,0 +1,84 @@
+import { readFile } from 'node:fs/promises';
+import { extname } from 'node:path';
+import type { CropJob, TurnJob } from '../contract/pictures';
+import type { DataFolder } from './dataFolder';
+import { failure } from './failures';
+import { findPlace, findPlaceToChange } from './places';
+import { writeWhole } from './wholeFiles';
+
+/** A picture is written as its name says; under any other name it stays what it was. */
+const formats: Record<string, 'jpeg' | 'png' | 'webp' | 'gif' | undefined> = {
+  '.jpg': 'jpeg',
+  '.jpeg': 'jpeg',
+  '.png': 'png',
+  '.webp': 'webp',
+  '.gif': 'gif',
+};
+
+interface Region {
+  left: number;
+  top: number;
+  width: number;
+  height: number;
+}
+
+/** The part of a rectangle that lies on the picture, in whole pixels. */
+function clamp(region: Region, width: number, height: number): Region {
+  const within = (edge: number, end: number) => Math.min(end, Math.max(0, Math.round(edge)));
+  const left = within(region.left, width);
+  const top = within(region.top, height);
+  return {
+    left,
+    top,
+    width: within(region.left + region.width, width) - left,
+    height: within(region.top + region.height, height) - top,
+  };
+}
+
+function refuse(): never {
+  throw failure(400, 'This file is no picture that the phone can read.');
+}
+
+async function makePicture(data: DataFolder, job: TurnJob, region?: Region): Promise<void> {
+  const source = findPlace(data, job.SrcPath);
+  const place = findPlaceToChange(data, job.DestPath);
+  const turn = Number(job.Rotation) % 360;
+  if (turn % 90 !== 0) throw failure(400, 'A picture turns by a multiple of 90 degrees.');
+
+  const { default: sharp } = await import('sharp');
+  // From memory: a picture read by its name may come out of sharp's cache as it was before a change.
+  // Browsers show pictures with faults, too.
+  const picture = sharp(await readFile(source), { failOn: 'none' }).autoOrient();
+  const { autoOrient: shown } = await picture.metadata().catch(refuse);
+  if (region) {
+    const kept = clamp(region, shown.width, shown.height);
+    if (!(kept.width > 0 && kept.height > 0)) throw failure(400, 'The crop leaves nothing of the picture.');
+    picture.extract(kept);
+  }
+  picture.rotate(turn).jpeg({ quality: 92, force: false });
+  const format = formats[extname(place).toLowerCase()];
+  if (format) picture.toFormat(format);
+  await writeWhole(data, place, await picture.toBuffer().catch(refuse));
+}
+
+/** Makes every picture that can be made, then tells of the first that can't. */
+async function makeAll<Job>(jobs: Job[], make: (job: Job) => Promise<void>): Promise<void> {
+  const failures: unknown[] = [];
+  for (const job of jobs) await make(job).catch((error) => failures.push(error));
+  if (failures.length > 0) throw failures[0];
+}
+
+export function turnPictures(data: DataFolder, jobs: TurnJob[]): Promise<void> {
+  return makeAll(jobs, (job) => makePicture(data, job));
+}
+
+export function cropPictures(data: DataFolder, jobs: CropJob[]): Promise<void> {
+  return makeAll(jobs, (job) =>
+    makePicture(data, job, {
+      left: Number(job.ClipLeft),
+      top: Number(job.ClipRight),
+      width: Number(job.ClipTop),
+      height: Number(job.ClipBottom),
+    }),
+  );
+}

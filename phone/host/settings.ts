@@ -1,0 +1,44 @@
+import { homedir } from 'node:os';
+import { join, resolve } from 'node:path';
+
+export interface Settings {
+  /** 0 takes any free one */
+  port: number;
+  /** the folder that everything the app keeps lies in */
+  dataFolder: string;
+  /** who may reach the host: this machine's own browsers, or every device on the local network that has the key */
+  network: 'loopback' | 'lan';
+  /** Addresses of outside services; an empty one is never asked. */
+  weatherAddress: string;
+  weatherKey: string;
+  resourceAddress: string;
+  versionAddress: string;
+}
+
+/** Reads the settings; a wrong one is an error that names it. */
+export function readSettings(environment: NodeJS.ProcessEnv): Settings {
+  const port = environment.PORT || '8420';
+  if (!/^\d{1,5}$/.test(port) || Number(port) > 65535) {
+    throw new Error(`PORT must be a number from 0 to 65535, not "${port}".`);
+  }
+  const network = environment.LUMENFOLD_NETWORK || 'loopback';
+  if (network !== 'loopback' && network !== 'lan') {
+    throw new Error(`LUMENFOLD_NETWORK must be "loopback" or "lan", not "${network}".`);
+  }
+  const addressIn = (name: string): string => {
+    const address = environment[name] ?? '';
+    if (address && !(URL.canParse(address) && /^https?:/i.test(address))) {
+      throw new Error(`${name} must be an address that begins with https:// or http://.`);
+    }
+    return address;
+  };
+  return {
+    port: Number(port),
+    dataFolder: resolve(environment.LUMENFOLD_DATA || join(homedir(), '.lumenfold')),
+    network,
+    weatherAddress: addressIn('LUMENFOLD_WEATHER_ADDRESS'),
+    weatherKey: environment.LUMENFOLD_WEATHER_KEY ?? '',
+    resourceAddress: addressIn('LUMENFOLD_RESOURCE_ADDRESS'),
+    versionAddress: addressIn('LUMENFOLD_VERSION_ADDRESS'),
+  };
+}

@@ -1,0 +1,38 @@
+import { lstatSync, renameSync, utimesSync } from 'node:fs';
+import { writeFile } from 'node:fs/promises';
+import { dirname } from 'node:path';
+import { type DataFolder, workAside } from './dataFolder';
+import { flushFolder, makeFolders } from './disk';
+import { failure } from './failures';
+
+/**
+ * Brings a finished file or folder to its place. No other operation gets between the look and the renaming, so
+ * that nothing is replaced unasked.
+ */
+export async function putInPlace(made: string, place: string, mayReplace = false): Promise<void> {
+  await makeFolders(dirname(place));
+  if (!mayReplace && lstatSync(place, { throwIfNoEntry: false })) {
+    throw failure(409, 'There is a file or folder of this name already.');
+  }
+  renameSync(made, place);
+  await flushFolder(dirname(place));
+}
+
+/** Writes a file so that its place holds the old content or the new one, whatever happens. */
+export function writeWhole(
+  data: DataFolder,
+  place: string,
+  content: string | Uint8Array | AsyncIterable<Uint8Array>,
+  mode = 0o666,
+): Promise<void> {
+  return workAside(data, async (aside) => {
+    await writeFile(aside, content, { mode, flush: true });
+    const before = lstatSync(place, { throwIfNoEntry: false });
+    if (before) {
+      // Browsers tell the versions of a file apart by the millisecond, and a disk's clock may be coarser.
+      const time = Math.max(Date.now(), before.mtimeMs + 2) / 1000;
+      utimesSync(aside, time, time);
+    }
+    await putInPlace(aside, place, true);
+  });
+}
