@@ -2,4 +2,4 @@ import { build, install } from './prepare.mjs';
 
 install();
 build();
-await import('../dist/host/main.js');
+await import(new URL('../dist/host/main.js', import.meta.url).href);

@@ -9,7 +9,8 @@ function installChromium() {
   if (findChromium()) return;
   if (process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
     console.error('Installing Chromium …');
-    const quiet = { stdio: /** @type {const} */ (['ignore', 'ignore', 'inherit']) };
+    /** @type {import('node:child_process').SpawnSyncOptions} */
+    const quiet = { stdio: ['ignore', 'ignore', 'inherit'] };
     run('apt-get', ['update', '-q'], quiet);
     run('apt-get', ['install', '-qy', '--no-install-recommends', 'chromium'], {
       ...quiet,

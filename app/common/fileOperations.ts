@@ -47,6 +47,6 @@ export function subFolders(
 ): Promise<string[] | null> {
   const names = files
     .listFolder(parentDir)
-    .then((entries) => entries.filter((entry) => entry.isFolder).map((entry) => entry.name));
-  return outcome<string[] | null>(names, null, callback, 'subFolders');
+    .then((entries) => entries?.filter((entry) => entry.isFolder).map((entry) => entry.name) ?? null);
+  return outcome(names, null, callback, 'subFolders');
 }

@@ -69,5 +69,7 @@ test('a copy gets a name that no design and no folder has', async () => {
   await files.makeFolder(`${folder}/Menu_02`);
   await getTemplateInfo();
   expect(getNewTemplatePath(`${folder}/Menu`)).toBe(`${folder}/Menu_03`);
-  expect(getNewTemplatePath(`${folder}/A name of twenty-five let`)).toBe(`${folder}/A name of twenty-five_01`);
+  expect(getNewTemplatePath(`${folder}/A name of twenty-five let`)).toBe(
+    `${folder}/A name of twenty-five_01`,
+  );
 });

@@ -64,9 +64,8 @@ export function savedTemplates(): SavedTemplate[] {
 /** Reads the saved designs anew. */
 export async function getTemplateInfo(): Promise<void> {
   const folder = `${getContentsRootPath()}/MyTemplate`;
-  // Before the first design is saved the folder isn't there.
-  const [entries] = await Promise.all([files.listFolder(folder).catch(() => []), change()]);
-  takenFolders = entries.map(({ name }) => `${folder}/${name}`);
+  const [entries] = await Promise.all([files.listFolder(folder), change()]);
+  takenFolders = entries?.map(({ name }) => `${folder}/${name}`) ?? [];
 }
 
 /** Registers a design at the top of the list, in the place of one of the same name and model type. */

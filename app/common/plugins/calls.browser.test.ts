@@ -7,7 +7,13 @@ import { mUiHandler } from './uiHandler';
 import { mUtilityManager } from './utilityManager';
 
 describe('the two phone platforms are sent', () => {
-  const cases: [string, { forms: CallForms }, unknown[], android: unknown[] | undefined, ios: unknown[] | undefined][] = [
+  const cases: [
+    string,
+    { forms: CallForms },
+    unknown[],
+    android: unknown[] | undefined,
+    ios: unknown[] | undefined,
+  ][] = [
     [
       'a value',
       mUtilityManager.showToast,

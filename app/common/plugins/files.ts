@@ -4,7 +4,8 @@ import { plainQuestion } from './call';
 /** The phone's file system. Writes have ended when the file is on disk, removals when it is gone. */
 export const files = {
   makeFolder: plainQuestion<[path: FilePath]>('Files', 'makeFolder'),
-  listFolder: plainQuestion<[path: FilePath], FolderEntry[]>('Files', 'listFolder'),
+  /** Answers null when there is no such folder. */
+  listFolder: plainQuestion<[path: FilePath], FolderEntry[] | null>('Files', 'listFolder'),
   exists: plainQuestion<[path: FilePath], boolean>('Files', 'exists'),
   copy: plainQuestion<[from: FilePath, to: FilePath]>('Files', 'copy'),
   move: plainQuestion<[from: FilePath, to: FilePath]>('Files', 'move'),

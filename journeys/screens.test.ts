@@ -1,0 +1,66 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { screens } from '../scripts/screens';
+import { freshFolder, openBrowser, type RunningApp, removeFolder, startApp } from './app';
+
+const data = freshFolder();
+let app: RunningApp;
+
+beforeAll(async () => {
+  app = await startApp(data);
+});
+
+afterAll(async () => {
+  await app.stop();
+  removeFolder(data);
+});
+
+test.each([
+  ['de-AT', 'de', 'de-de', 'Mein Store'],
+  ['nb-NO', 'en', 'en-us', 'My Store'],
+  ['zh-TW', 'zh', 'zh-cn', '我的商店'],
+])('a new user with the language %s reads the first screen', async (locale, code, weather, sign) => {
+  const profile = freshFolder();
+  const browser = await openBrowser(profile, { locale });
+  const page = await browser.newPage();
+  await page.goto(app.address);
+  await expect.poll(() => page.locator('.sign').textContent()).toBe(sign);
+  const stored = await page.evaluate(() => [
+    sessionStorage.locale,
+    sessionStorage.weatherLocale,
+    sessionStorage.ROOT_PATH,
+  ]);
+  expect(stored).toEqual([code, weather, '/storage/']);
+  await browser.close();
+  removeFolder(profile);
+});
+
+test('every screen starts by itself, with the saved designs at hand and nothing to complain about', async () => {
+  const profile = freshFolder();
+  const browser = await openBrowser(profile);
+  for (const screen of screens) {
+    const page = await browser.newPage();
+    const complaints: string[] = [];
+    page.on('pageerror', (error) => complaints.push(error.message));
+    page.on('console', (message) => {
+      if (message.type() === 'error' || message.type() === 'warning') complaints.push(message.text());
+    });
+    await page.goto(new URL(`/www/${screen}`, app.address).href);
+    await page.waitForFunction(() => !document.documentElement.classList.contains('starting'));
+    expect(await page.evaluate(() => sessionStorage.TEMPLATE_INFO), screen).toBe('{"myTemplateInfoArrs":[]}');
+    expect(complaints, screen).toEqual([]);
+    await page.close();
+  }
+  await browser.close();
+  removeFolder(profile);
+});
+
+test('a screen that can’t reach its phone says so', async () => {
+  const profile = freshFolder();
+  const browser = await openBrowser(profile);
+  const page = await browser.newPage();
+  await page.route('**/phone/facts', (route) => route.abort());
+  await page.goto(app.address);
+  await page.getByRole('button', { name: 'Reload' }).waitFor();
+  await browser.close();
+  removeFolder(profile);
+});
