@@ -1,0 +1,68 @@
+import { scrollByMouse } from './mouseScroll';
+import type { Point } from './pinch';
+
+export interface ScrollerHandlers {
+  started?(): void;
+  /** The content stands still, after momentum and snapping. */
+  ended?(): void;
+}
+
+export interface Scroller {
+  offset(): Point;
+  /** Scrolls at once or with a glide; ends when the content stands still. */
+  scrollTo(target: Partial<Point>, glide?: boolean): Promise<void>;
+  stop(): void;
+}
+
+/** Content stands still when nothing has moved it for so many milliseconds. */
+const stillness = 120;
+
+/**
+ * Reports on an element that scrolls by itself, and lets the mouse drag its content as a finger does. Momentum,
+ * snap points, wheel and keys are the browser's.
+ */
+export function makeScroller(element: HTMLElement, handlers: ScrollerHandlers = {}): Scroller {
+  let isMoving = false;
+  let isHeld = false;
+  let resting: ReturnType<typeof setTimeout> | undefined;
+  const waiting: (() => void)[] = [];
+
+  const rest = () => {
+    if (isHeld) return;
+    if (isMoving) handlers.ended?.();
+    isMoving = false;
+    for (const done of waiting.splice(0)) done();
+  };
+  const restSoon = () => {
+    clearTimeout(resting);
+    resting = setTimeout(rest, stillness);
+  };
+  const scrolled = () => {
+    if (!isMoving) handlers.started?.();
+    isMoving = true;
+    restSoon();
+  };
+  const mouse = scrollByMouse(element, (held) => {
+    isHeld = held;
+    restSoon();
+  });
+
+  element.addEventListener('scroll', scrolled);
+  return {
+    offset: () => ({ x: element.scrollLeft, y: element.scrollTop }),
+    scrollTo({ x = element.scrollLeft, y = element.scrollTop }, glide = true) {
+      mouse.halt();
+      const isCalm = matchMedia('(prefers-reduced-motion: reduce)').matches;
+      element.scrollTo({ left: x, top: y, behavior: glide && !isCalm ? 'smooth' : 'instant' });
+      return new Promise((resolve) => {
+        waiting.push(resolve);
+        restSoon();
+      });
+    },
+    stop() {
+      clearTimeout(resting);
+      mouse.stop();
+      element.removeEventListener('scroll', scrolled);
+    },
+  };
+}
