@@ -51,6 +51,7 @@ install();
 installChromium();
 const bin = (/** @type {string} */ name) => join(root, 'node_modules/.bin', name);
 run(bin('biome'), ['ci', '--error-on-warnings', '.']);
+run(process.execPath, [join(root, 'scripts/checkFloors.mjs')]);
 for (const project of ['tsconfig.model.json', 'tsconfig.page.json', 'tsconfig.json'])
   run(bin('tsc'), ['-p', project]);
 build();

@@ -20,16 +20,18 @@ async function learnFacts(): Promise<void> {
  */
 export async function startScreen(ready: () => void | Promise<void>): Promise<void> {
   setLocalStorageValue('CONTENTS_ROOT', contentsRootOf(getActivePlayerType()));
+  const reveal = () => document.documentElement.classList.remove('starting');
   try {
     await Promise.all([learnFacts(), loadLocale(), getTemplateInfo()]);
   } catch (error) {
+    reveal();
     logError((error as Error).message, 'startScreen');
     showUnreachable();
     return;
   }
   fillTexts();
   const started = ready();
-  document.documentElement.classList.remove('starting');
+  reveal();
   surroundScreen();
   await started;
 }

@@ -8,6 +8,22 @@ import { phoneLayer } from './layer';
 import { showToast } from './toast';
 import { isWifiOn, listenToWifi, switchWifi } from './wifi';
 
+const backWords: Partial<Record<string, string>> = {
+  de: 'Zurück',
+  es: 'Atrás',
+  fr: 'Retour',
+  it: 'Indietro',
+  ko: '뒤로',
+  pl: 'Wstecz',
+  pt: 'Voltar',
+  ru: 'Назад',
+  sv: 'Tillbaka',
+  th: 'ย้อนกลับ',
+  tr: 'Geri',
+  zh: '返回',
+};
+const backWord = backWords[navigator.language.slice(0, 2)] ?? 'Back';
+
 const keys = document.createElement('div');
 let panelOpen = false;
 
@@ -15,7 +31,7 @@ function draw(): void {
   const on = isWifiOn();
   const panel = html`
     <div class="shade" @click=${() => showPanel(false)}></div>
-    <form class="panel" role="dialog" aria-label="Wi-Fi">
+    <form class="panel" role="dialog" aria-label="Wi-Fi" @keydown=${closeByKey}>
       <label>${unsafeSVG(on ? wifiIcon : wifiOffIcon)} Wi-Fi
         <input type="checkbox" role="switch" .checked=${on} @change=${change}>
       </label>
@@ -23,7 +39,7 @@ function draw(): void {
   render(
     html`
       <nav class="edge">
-        <button type="button" class="back" aria-label="Back" @click=${pressBackKey}>${unsafeSVG(backIcon)}</button>
+        <button type="button" class="back" aria-label=${backWord} @click=${pressBackKey}>${unsafeSVG(backIcon)}</button>
         <button type="button" aria-label="Wi-Fi" aria-expanded=${panelOpen} @click=${() => showPanel(!panelOpen)}>
           ${unsafeSVG(on ? wifiIcon : wifiOffIcon)}
         </button>
@@ -31,6 +47,13 @@ function draw(): void {
       ${panelOpen ? panel : ''}`,
     keys,
   );
+}
+
+/** The back key closes what the phone shows before the screen hears of it. */
+function closeByKey(event: KeyboardEvent): void {
+  if (event.key !== 'Escape') return;
+  event.preventDefault();
+  showPanel(false);
 }
 
 async function change({ target }: Event): Promise<void> {
