@@ -1,4 +1,4 @@
-import { readdirSync, readFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, posix } from 'node:path';
 import { root } from './prepare.mjs';
 
@@ -33,7 +33,8 @@ for (const wing of ['send', 'settings']) floors[`app/${wing}`] = ['app/displays'
 const names = Object.keys(floors).sort((a, b) => b.length - a.length);
 const floorOf = (/** @type {string} */ file) => names.find((name) => file.startsWith(`${name}/`));
 
-const files = ['app', 'phone', 'display'].flatMap((folder) =>
+const folders = ['app', 'phone', 'display'].filter((folder) => existsSync(join(root, folder)));
+const files = folders.flatMap((folder) =>
   readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' }).map((file) =>
     posix.join(folder, file.replaceAll('\\', '/')),
   ),
