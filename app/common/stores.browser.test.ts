@@ -1,0 +1,55 @@
+import { beforeEach, expect, test } from 'vitest';
+import { phoneReady } from '../../phone/page/phone';
+import { getActiveStoreInfo, setActiveStore } from './activeStore';
+import { dropMacPinValue, getMacPinValue, setMacPinValue } from './pins';
+import {
+  getLocalStorageValue,
+  getObj,
+  getSessionStorageValue,
+  setLocalStorageValue,
+  setObj,
+  setSessionStorageValue,
+} from './stores';
+
+beforeEach(() => {
+  localStorage.clear();
+  sessionStorage.clear();
+});
+
+test.each([
+  [true, 'true', 'true'],
+  [2, '2', '2'],
+  ['', '', ''],
+  [null, 'null', ''],
+  [undefined, 'undefined', ''],
+])('%j is kept as a text', (value, persistent, session) => {
+  setLocalStorageValue('key', value);
+  setSessionStorageValue('key', value);
+  expect([getLocalStorageValue('key'), getSessionStorageValue('key')]).toEqual([persistent, session]);
+  expect([getLocalStorageValue('other'), getSessionStorageValue('other')]).toEqual(['', '']);
+});
+
+test('the active store is found by its name', () => {
+  expect(getActiveStoreInfo()).toBeUndefined();
+  setObj(sessionStorage, 'STORE_INFO', {
+    myStoreInfoArrs: [
+      { id: 1, StoreName: 'Bakery' },
+      { id: 2, StoreName: 'Café "Tom"' },
+      { id: 3, StoreName: 'Café "Tom"' },
+    ],
+  });
+  setActiveStore('Café "Tom"', 3);
+  expect(getActiveStoreInfo()?.id).toBe(2);
+  expect(getObj(localStorage, 'nothing')).toBeNull();
+});
+
+test('a PIN is kept in a form that tells nothing, also for the next screen', async () => {
+  const display = '02:00:00:00:00:07';
+  await setMacPinValue(display, '4821');
+  const kept = getMacPinValue(display);
+  expect(kept).not.toBe('');
+  expect(kept).not.toContain('4821');
+  expect((await phoneReady()).keptPins[display]).toBe(kept);
+  await dropMacPinValue(display);
+  expect(getMacPinValue(display)).toBe('');
+});
