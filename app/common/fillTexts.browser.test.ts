@@ -26,6 +26,7 @@ describe('the phone’s language picks the app’s', () => {
 
 test('a screen’s token is its file name', () => {
   expect(getPageToken('http://127.0.0.1/www/send/Send.html?a=/x/y.z')).toBe('Send');
+  expect(getPageToken('http://127.0.0.1/www/?a=/x/y.z')).toBe('index');
 });
 
 test('texts come as markup, those with a placeholder as they stand, and links run no code', () => {

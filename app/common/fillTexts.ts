@@ -16,9 +16,9 @@ const screenSections: Record<string, TextSection | undefined> = {
   Settings: 'Settings',
 };
 
-/** The screen's file name without folder, ending and query. */
+/** The screen's file name without folder, ending and query; a folder opens its `index`. */
 export function getPageToken(address = location.href): string {
-  return address.split('?', 1)[0]?.split('/').at(-1)?.split('.', 1)[0] ?? '';
+  return address.split('?', 1)[0]?.split('/').at(-1)?.split('.', 1)[0] || 'index';
 }
 
 function setText(className: string, content: string): void {

@@ -1,4 +1,4 @@
-import { writeQuery } from './model/query';
+import { readQuery, writeQuery } from './model/query';
 
 export type ScreenName =
   | 'index'
@@ -12,6 +12,11 @@ export type ScreenName =
 /** Leaves this screen for another; nothing held in memory survives. */
 export function openScreen(screen: ScreenName, query: Record<string, string | number | boolean> = {}): void {
   location.assign(`${import.meta.env.BASE_URL}${screen}.html${writeQuery(query)}`);
+}
+
+/** What the screen before handed over in this screen's address. */
+export function getUrlVars(): Record<string, string> {
+  return readQuery(location.href);
 }
 
 export function returnToHome(): void {

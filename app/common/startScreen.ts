@@ -1,6 +1,7 @@
 import { phoneReady, surroundScreen } from '../../phone/page/phone';
 import { showUnreachable } from '../../phone/page/unreachable';
 import { fillTexts } from './fillTexts';
+import { restoreViewAfterKeyboard } from './keyboard';
 import { loadLocale } from './language';
 import { logError } from './logger';
 import { getTemplateInfo } from './manager/savedTemplates';
@@ -30,6 +31,7 @@ export async function startScreen(ready: () => void | Promise<void>): Promise<vo
     return;
   }
   fillTexts();
+  restoreViewAfterKeyboard();
   const started = ready();
   reveal();
   surroundScreen();
