@@ -26,7 +26,7 @@ floors['app/common'] = [
 floors['app/data'] = ['app/common', ...floors['app/common']];
 const belowWings = ['app/data', 'app/lfd', ...floors['app/data']];
 floors['app/displays'] = belowWings;
-for (const wing of ['start', 'quickstart', 'template', 'schedule', 'adClip'])
+for (const wing of ['start', 'quickstart', 'template', 'schedule', 'adClip', 'widgets'])
   floors[`app/${wing}`] = belowWings;
 for (const wing of ['send', 'settings']) floors[`app/${wing}`] = ['app/displays', ...belowWings];
 
