@@ -1,0 +1,69 @@
+/** What every id of a frame begins with: "Main" follows for the canvas, a number for an inner frame. */
+export const FRAME_ID_PREFIX = 'tplFrameId_';
+export const MAIN_FRAME_ID = `${FRAME_ID_PREFIX}Main`;
+
+// Frame layouts.
+/** The frames tile the canvas and share movable edges. */
+export const FIXED_LAYOUT = 6;
+/** A ready-made design with fixed, perhaps turned frames. */
+export const FREE_LAYOUT = 7;
+/** The user draws, moves and turns the frames. */
+export const BLANK_LAYOUT = 8;
+
+// Sides of a frame.
+export const LEFT_SIDE = 1;
+export const TOP_SIDE = 2;
+export const BOTTOM_SIDE = 3;
+export const RIGHT_SIDE = 4;
+
+// Ways in which the handle of a frame's edge moves.
+export const DIRECTION_VERTICAL = 5;
+export const DIRECTION_HORIZONTAL = 11;
+
+// Kinds of grid lines.
+export const VERTICAL = 9;
+export const HORIZONTAL = 10;
+
+// Types of elements and items. Those of widgets (`widgetInfo`) and shapes (`shapeInfo`) count among them. The type of
+// a frame is that of the element it shows.
+export const IMAGE = 18;
+/** A video input of the display: TV, HDMI … */
+export const INPUT_SOURCE = 19;
+/** A picture with texts linked to it. */
+export const GROUP = 20;
+export const TEXT = 21;
+export const STICKER = 22;
+export const VIDEO = 24;
+export const HANDWRITING = 27;
+/** An empty frame. */
+export const EMPTY = 30;
+/** A picture that belongs to a ready-made design; it can't be selected. */
+export const DECO_IMAGE = 34;
+/** An office document. */
+export const PPT = 36;
+/** The background music. */
+export const AUDIO = 37;
+export const PDF = 39;
+/** Several selected elements. */
+export const MULTISELECT = 40;
+export const GROUP_ELEMENTS = 44;
+
+// What a frame's form can be: wider than high, higher than wide, square, 16:9.
+export const W_GT_H = 201;
+export const W_LT_H = 202;
+export const W_EQ_H = 203;
+export const W_6tn9n_H = 204;
+
+/** Least size of a frame while a shared edge moves, in percent of the canvas. */
+export const MIN_FRAME_W_PERC = 5;
+export const MIN_FRAME_H_PERC = 5;
+/** Least width and height of an element, in pixels. */
+export const MIN_HW_MAIN_FRM_ELM = 5;
+
+// How near, in pixels, an edge snaps: while it moves, while it is resized, and once it has snapped.
+export const MAGNET_RANGE_FOR_MOVE = 5;
+export const MAGNET_RANGE_FOR_RESIZE = 3;
+export const MAGNET_RANGE_FOR_ATTACHED = 1;
+
+/** Where the last copy of a sticker went. */
+export const TStickerCopyDir = { NONE: 333, DOWN: 444, RIGHT: 555, UP: 666, LEFT: 777 } as const;

@@ -1,0 +1,333 @@
+import { DEFAULT_VALUE } from '../../common/model/constants';
+import type { Point, Rect, TurnedRect } from './geometryTypes';
+import type { ShapeDetails } from './shapeRecord';
+
+/*
+ * A design is a tree of plain records: frames hold elements, elements hold texts. Places and sizes are pixels of the
+ * canvas at zoom 1, font sizes pixels of the display, opacities percent, durations seconds.
+ */
+
+/** One text: a floating one, a clock's or a ticker's, one linked to a picture, a cell of a menu board. */
+export interface TextInfo extends TurnedRect {
+  text: string;
+  /** the text drawn as a picture: its data address, and its file's name in the saved design */
+  textImageSrc: string;
+  textImageName: string;
+  /** the formatted text that was drawn last */
+  textHTML: string;
+  fontSize: number;
+  fontColor: string;
+  bgColor: string;
+  bgAlpha: number;
+  alpha: number;
+  fontFamily: string;
+  hAlign: string;
+  vAlign: string;
+  fontItalic: boolean;
+  fontBold: boolean;
+  fontUnderLine: boolean;
+  bTextSlide: boolean;
+  /** 1 to 4: to the right, to the left, down, up */
+  slideType: number;
+  slideSpeed: number;
+  bMenuOrPrice: boolean;
+  /** a clock's form, one of `digiClokType` */
+  format: number;
+  /** a clock's entry of the time-zone list; empty for the phone's own time */
+  timeZoneOffset: string;
+  timeZoneName: string;
+  /** 1 while a clock shows daylight saving time; in an editable sticker 1 for a text that can be hidden */
+  dayLightSaving: number;
+  rssInfo?: RssInformation;
+  isStrkApplied: boolean;
+  strkClr: string;
+  strkOpc: number;
+  strkDpt: number;
+  isShdwApplied: boolean;
+  shdwClr: string;
+  shdwOpc: number;
+  shdwDpt: number;
+  shdwDir: number;
+  groupId?: string;
+  /** a clock's position in `digitalClockLanguage` */
+  DisplayLanguage: number;
+}
+
+export function textInfo(x: number, y: number, w: number, h: number): TextInfo {
+  return {
+    x,
+    y,
+    w,
+    h,
+    text: '',
+    textImageSrc: '',
+    textImageName: '',
+    textHTML: '',
+    fontSize: 40,
+    fontColor: 'rgb(0,0,0)',
+    bgColor: 'rgb(0,0,0)',
+    bgAlpha: 0,
+    alpha: 0,
+    fontFamily: 'NotoSans-Regular',
+    hAlign: 'center',
+    vAlign: 'middle',
+    fontItalic: false,
+    fontBold: false,
+    fontUnderLine: false,
+    bTextSlide: false,
+    slideType: 1,
+    slideSpeed: 25,
+    bMenuOrPrice: false,
+    format: 0,
+    timeZoneOffset: '',
+    timeZoneName: '',
+    dayLightSaving: 0,
+    isStrkApplied: false,
+    strkClr: 'rgb(0,0,0)',
+    strkOpc: 100,
+    strkDpt: 3,
+    isShdwApplied: false,
+    shdwClr: 'rgb(0,0,0)',
+    shdwOpc: 40,
+    shdwDpt: 3,
+    shdwDir: 45,
+    rotation: 0,
+    DisplayLanguage: 1,
+  };
+}
+
+/** The look of one part of a ticker: its title, date or description. */
+export interface StyleInfo {
+  visible: boolean;
+  color: string;
+  hAlign: string;
+  fontSize: number;
+}
+
+export interface RssInformation {
+  url: string;
+  reloadDuration: number;
+  title: StyleInfo;
+  /** seconds that each item stays */
+  flipSpeed: number;
+  date: StyleInfo;
+  description: StyleInfo;
+}
+
+export function rssInformation(): RssInformation {
+  return {
+    url: '',
+    reloadDuration: 1,
+    title: { visible: true, color: 'rgb(49,150,255)', hAlign: 'left', fontSize: 50 },
+    flipSpeed: 5,
+    date: { visible: true, color: 'rgb(76,76,76)', hAlign: 'left', fontSize: 35 },
+    description: { visible: true, color: 'rgb(0,0,0)', hAlign: 'left', fontSize: 40 },
+  };
+}
+
+export interface MediaRssInfo {
+  url: string;
+  reloadDuration: number;
+  aspectFill: number;
+}
+
+export function mediaRssInfo(): MediaRssInfo {
+  return { url: '', reloadDuration: 5, aspectFill: 0 };
+}
+
+export interface WeatherInfo {
+  /** one of `unitType` */
+  unit: number;
+  city: string;
+  country: string;
+  /** the weather service's key of the place */
+  cityId: number;
+  /** one of `weatherDateType` */
+  dateTimeformat: number;
+  refrshIntrvl: number;
+  /** 0 for a plain colour that the weather chooses */
+  bgType: number;
+  /** the place's offset, like "(GMT-06:00)" */
+  locatnGMT: string;
+  landscapeCityImgUrl: string;
+  portraitCityImgUrl: string;
+  /** -1 until the weather is known */
+  wthrIcon: number;
+  wthrText: string;
+  currentTemp: number;
+}
+
+export function weatherInfo(): WeatherInfo {
+  return {
+    unit: 0,
+    city: 'Abilene',
+    country: 'United States',
+    cityId: 331108,
+    dateTimeformat: 3,
+    refrshIntrvl: 0,
+    bgType: 0,
+    locatnGMT: '',
+    landscapeCityImgUrl: '',
+    portraitCityImgUrl: '',
+    wthrIcon: -1,
+    wthrText: '',
+    currentTemp: Number.NaN,
+  };
+}
+
+/**
+ * What a frame shows, or what floats on the canvas. Texts, digital clocks and tickers keep their place in their first
+ * text, all others here.
+ */
+export interface ElementInfo extends TurnedRect {
+  /** size of the source in its own pixels */
+  orgW: number;
+  orgH: number;
+  /** zoom of the cut-out */
+  scale: number;
+  /** the picture that is drawn */
+  imageSrc: string;
+  thumbPath: string;
+  /** where the content comes from: a file, a web address or the number of an input source */
+  OriginalPath: string | number;
+  elementType: number;
+  fileName: string;
+  /** how far the picture is moved within its frame or shape */
+  xOffset: number;
+  yOffset: number;
+  opacity: number;
+  margin: { t: number; r: number; b: number; l: number };
+  /** the part of the offsets that centres the picture */
+  initXOffset: number;
+  initYOffset: number;
+  textElms: TextInfo[];
+  /** position of the selected text */
+  actvTxtElmIndx: number;
+  duration: number;
+  weather?: WeatherInfo;
+  /** an analogue clock's entry of the time-zone list; an editable sticker's document */
+  timeZoneOffset: string;
+  timeZoneName: string;
+  shapeDetails?: ShapeDetails;
+  dayLightSaving: number;
+  mediaRssInfo?: MediaRssInfo;
+  groupId?: string;
+  /** hours:minutes:seconds */
+  webRefreshInterval: string;
+}
+
+export function elementInfo(w: number, h: number, imgSrc: string, type: number): ElementInfo {
+  return {
+    orgW: w,
+    orgH: h,
+    scale: 1,
+    imageSrc: imgSrc,
+    thumbPath: '',
+    OriginalPath: '',
+    elementType: type,
+    fileName: '',
+    x: 0,
+    y: 0,
+    w: 0,
+    h: 0,
+    xOffset: 0,
+    yOffset: 0,
+    rotation: 0,
+    opacity: 100,
+    margin: { t: 0, r: 0, b: 0, l: 0 },
+    initXOffset: 0,
+    initYOffset: 0,
+    textElms: [],
+    actvTxtElmIndx: 0,
+    duration: 0,
+    timeZoneOffset: '',
+    timeZoneName: 'Indian Standard Time',
+    dayLightSaving: 0,
+    webRefreshInterval: '00:01:00',
+  };
+}
+
+/** The handle in the middle of a frame's edge. */
+export interface ControlPoint extends Point {
+  /** `DIRECTION_HORIZONTAL` or `DIRECTION_VERTICAL` */
+  direction: number;
+  side: number;
+}
+
+/** The menu board of a frame. */
+export interface TableInfo extends Rect {
+  /** pixels that the header adds to the least height */
+  headerMargin: number;
+  /** the columns, each with its cells from top to bottom */
+  col: TextInfo[][];
+  initRowCount: number;
+  minWidth: number;
+  minHeight: number;
+}
+
+export function tableInfo(x: number, y: number, w: number, h: number): TableInfo {
+  return { headerMargin: 0, col: [], initRowCount: 0, minWidth: 0, minHeight: 0, x, y, h, w };
+}
+
+/**
+ * A region of the canvas, or the canvas itself. The canvas holds the floating elements by position; a deleted one
+ * leaves its place empty, so that positions never change.
+ */
+export interface FrameInfo extends TurnedRect {
+  id: string;
+  /** how far the zoomed canvas is moved, in pixels of the screen */
+  xOffset: number;
+  yOffset: number;
+  scale: number;
+  element: (ElementInfo | null)[];
+  /** position of the shown or selected element, or `DEFAULT_VALUE` */
+  activeEleIndex: number;
+  controlPoints: ControlPoint[];
+  table?: TableInfo;
+  active: boolean;
+  /** how a slideshow changes its pictures */
+  transitionEffect: string;
+  bSlideshow: boolean;
+  isEditable: boolean;
+  /** seconds that each picture of a slideshow stays */
+  duration: number;
+  groupId?: string;
+}
+
+export function frameInfo(x: number, y: number, w: number, h: number): FrameInfo {
+  return {
+    x,
+    y,
+    w,
+    h,
+    id: '',
+    xOffset: 0,
+    yOffset: 0,
+    scale: 1,
+    element: [],
+    activeEleIndex: 0,
+    controlPoints: [],
+    active: false,
+    transitionEffect: 'None',
+    bSlideshow: false,
+    isEditable: true,
+    rotation: 0,
+    duration: 5,
+  };
+}
+
+export function getActiveElement(frame: FrameInfo): ElementInfo | undefined {
+  return frame.activeEleIndex === DEFAULT_VALUE
+    ? undefined
+    : (frame.element[frame.activeEleIndex] ?? undefined);
+}
+
+/** A line that divides the canvas; `pt1` is its left or upper end. */
+export interface GridLine {
+  pt1: Point;
+  pt2: Point;
+  /** the frames that border it */
+  affectedFrameIds: string[];
+  /** `VERTICAL` or `HORIZONTAL` */
+  type: number;
+}
