@@ -64,6 +64,3 @@ export const MIN_HW_MAIN_FRM_ELM = 5;
 export const MAGNET_RANGE_FOR_MOVE = 5;
 export const MAGNET_RANGE_FOR_RESIZE = 3;
 export const MAGNET_RANGE_FOR_ATTACHED = 1;
-
-/** Where the last copy of a sticker went. */
-export const TStickerCopyDir = { NONE: 333, DOWN: 444, RIGHT: 555, UP: 666, LEFT: 777 } as const;

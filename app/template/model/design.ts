@@ -1,8 +1,9 @@
 import { LANDSCAPE, REGION_OTHERS } from '../../common/model/constants';
+import type { Size } from '../../common/model/geometry';
 import { STRETCH_MODEL } from '../../common/model/playerTypes';
+import { calculateMainFrameRect } from './canvasScale';
 import { FRAME_ID_PREFIX, MAIN_FRAME_ID } from './constants';
 import type { GalleryItem } from './galleryItem';
-import type { Rect } from './geometryTypes';
 import { type FrameInfo, frameInfo, type GridLine } from './records';
 
 /** A design as the editor knows it; the one on the screen is `templateObj`. */
@@ -14,7 +15,7 @@ export interface Design {
   /** the number of the next frame: those of deleted frames are not given again */
   frameCount: number;
   /** size of the display in its own pixels */
-  lfdSize: { w: number; h: number };
+  lfdSize: Size;
   /** `LANDSCAPE` or `PORTRAIT` */
   orientation: number;
   frameLayout: number;
@@ -53,13 +54,15 @@ export interface Design {
 }
 
 /** The size of the display that a design is for, in pixels. */
-export function lfdSizeOf(orientation: number, modelType: number): { w: number; h: number } {
+export function lfdSizeOf(orientation: number, modelType: number): Size {
   const short = modelType === STRETCH_MODEL ? 540 : 1080;
   return orientation === LANDSCAPE ? { w: 1920, h: short } : { w: short, h: 1920 };
 }
 
-/** An empty design on a canvas that takes up the given place on the screen. */
-export function newDesign(orientation: number, frameLayout: number, modelType: number, canvas: Rect): Design {
+/** An empty design on a canvas in the middle of the window. */
+export function newDesign(orientation: number, frameLayout: number, modelType: number, window: Size): Design {
+  const lfdSize = lfdSizeOf(orientation, modelType);
+  const canvas = calculateMainFrameRect(lfdSize, window);
   const mainFrame = frameInfo(canvas.x, canvas.y, canvas.w, canvas.h);
   mainFrame.id = MAIN_FRAME_ID;
   mainFrame.active = true;
@@ -67,7 +70,7 @@ export function newDesign(orientation: number, frameLayout: number, modelType: n
     mainFrame,
     innerFrames: {},
     frameCount: 0,
-    lfdSize: lfdSizeOf(orientation, modelType),
+    lfdSize,
     orientation,
     frameLayout,
     modelType,

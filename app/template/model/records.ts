@@ -1,5 +1,5 @@
 import { DEFAULT_VALUE } from '../../common/model/constants';
-import type { Point, Rect, TurnedRect } from './geometryTypes';
+import type { Point, Rect, TurnedRect } from '../../common/model/geometry';
 import type { ShapeDetails } from './shapeRecord';
 
 /*

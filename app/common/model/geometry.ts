@@ -1,0 +1,81 @@
+export interface Point {
+  x: number;
+  y: number;
+}
+
+export interface Size {
+  w: number;
+  h: number;
+}
+
+/** `x` and `y` are the upper left corner. */
+export interface Rect extends Point, Size {}
+
+/** Turned about its centre by so many degrees, clockwise. */
+export interface TurnedRect extends Rect {
+  rotation: number;
+}
+
+/** What sine and cosine may be off by, in pixels. */
+const inaccuracy = 1e-6;
+
+export function getCenter({ x, y, w, h }: Rect): Point {
+  return { x: x + w / 2, y: y + h / 2 };
+}
+
+/** A point turned about a centre by so many degrees, clockwise. */
+export function doTransformation(center: Point, { x, y }: Point, degrees: number): Point {
+  if (degrees === 0) return { x, y };
+  const angle = (degrees * Math.PI) / 180;
+  const [cos, sin] = [Math.cos(angle), Math.sin(angle)];
+  return {
+    x: center.x + cos * (x - center.x) - sin * (y - center.y),
+    y: center.y + sin * (x - center.x) + cos * (y - center.y),
+  };
+}
+
+/** The corners of a turned rectangle, clockwise from the one that was the upper left. */
+export function getClkwisTranforRotatedPointsArrOfElmnt(
+  rect: TurnedRect,
+): [upperLeft: Point, upperRight: Point, lowerRight: Point, lowerLeft: Point] {
+  const { x, y, w, h, rotation } = rect;
+  const center = getCenter(rect);
+  const turned = (corner: Point) => doTransformation(center, corner, rotation);
+  return [turned({ x, y }), turned({ x: x + w, y }), turned({ x: x + w, y: y + h }), turned({ x, y: y + h })];
+}
+
+/** The upright box around a turned rectangle. */
+export function createBoundingRectangle(rect: TurnedRect): TurnedRect {
+  const { x, y, w, h, rotation } = rect;
+  if (rotation === 0) return { x, y, w, h, rotation };
+  const corners = getClkwisTranforRotatedPointsArrOfElmnt(rect);
+  const xs = corners.map((corner) => corner.x);
+  const ys = corners.map((corner) => corner.y);
+  const [left, top] = [Math.min(...xs), Math.min(...ys)];
+  return { x: left, y: top, w: Math.max(...xs) - left, h: Math.max(...ys) - top, rotation: 0 };
+}
+
+/** Whether a point lies in a rectangle or on its edge. */
+export function isPointInsideRect({ x, y }: Point, rect: Rect): boolean {
+  return rect.x <= x && x <= rect.x + rect.w && rect.y <= y && y <= rect.y + rect.h;
+}
+
+/** The same for a turned rectangle. */
+export function pointInsideRectWithOutScale(rect: TurnedRect, point: Point): boolean {
+  return isPointInsideRect(doTransformation(getCenter(rect), point, -rect.rotation), rect);
+}
+
+/** Whether rectangles share more than an edge; one without width or height counts as a line one pixel thick. */
+export function isRectIntersectExceptBoundary(a: Rect, b: Rect): boolean {
+  const right = ({ x, w }: Rect) => x + Math.max(w, 1);
+  const bottom = ({ y, h }: Rect) => y + Math.max(h, 1);
+  return a.x < right(b) && b.x < right(a) && a.y < bottom(b) && b.y < bottom(a);
+}
+
+/** Whether all of a turned rectangle lies on a canvas whose upper left corner is the origin. */
+export function isElmInsideMainFrame(rect: TurnedRect, canvas: Size): boolean {
+  const { x, y, w, h } = createBoundingRectangle(rect);
+  return (
+    x >= -inaccuracy && y >= -inaccuracy && x + w <= canvas.w + inaccuracy && y + h <= canvas.h + inaccuracy
+  );
+}

@@ -1,0 +1,32 @@
+import type { Rect, Size } from '../../common/model/geometry';
+
+const evenly = (value: number) => Math.round(value) & ~1;
+
+/** Where the canvas stands in the window, for a display of the given size; all four values are even. */
+export function calculateMainFrameRect(lfdSize: Size, window: Size): Rect {
+  const aspect = lfdSize.w / lfdSize.h;
+  const size = { w: evenly(window.w * 0.853), h: evenly(window.h * 0.51) };
+  if (aspect > 1) size.h = evenly(size.w / aspect);
+  else size.w = evenly(size.h * aspect);
+  return { x: evenly((window.w - size.w) / 2), y: evenly((window.h - size.h) / 2), ...size };
+}
+
+function converted({ x, y, w, h }: Rect, from: Size, to: Size): Rect {
+  const [across, down] = [to.w / from.w, to.h / from.h];
+  return {
+    x: Math.round(x * across),
+    y: Math.round(y * down),
+    w: Math.round(w * across),
+    h: Math.round(h * down),
+  };
+}
+
+/** A rectangle of the display as one of the canvas. Each value is rounded by itself: edges may be a pixel off. */
+export function relRectForFrmOrgRect(canvas: Size, lfdSize: Size, rect: Rect): Rect {
+  return converted(rect, lfdSize, canvas);
+}
+
+/** A rectangle of the canvas as one of the display. */
+export function orgRectFrmRelRect(canvas: Size, lfdSize: Size, rect: Rect): Rect {
+  return converted(rect, canvas, lfdSize);
+}

@@ -1,0 +1,57 @@
+import { REGION_CANADA, REGION_KOREA, REGION_MEXICO, REGION_US } from '../../common/model/constants';
+import type { Point } from '../../common/model/geometry';
+import { getParseIntInDec } from '../../common/model/numbers';
+
+/** The clockwise angle of a point around another, in degrees from straight up: 0 to 360. */
+export function getRotationAngle(center: Point, point: Point): number {
+  return 180 - (Math.atan2(point.x - center.x, point.y - center.y) * 180) / Math.PI;
+}
+
+/** An angle as one from 0 up to 360. */
+export function convertAngleMoreThan360(degrees: number): number {
+  return degrees < 0 ? degrees + 360 : degrees % 360;
+}
+
+/** An opacity from 0 to 1 as a whole percentage. */
+export function percentOf(fraction: number | string): number {
+  return Math.round(Number.parseFloat(String(fraction)) * 100);
+}
+
+/** A colour with the opacity that stands beside it: "rgb(10,20,30)" and 40 give "rgba(10,20,30,0.4)". */
+export function getRGBColorInRGBA(color: string, alpha: number | string = 100): string {
+  if (color.includes('#') || color.includes('rgba(')) return color;
+  const parts = color.replace('rgb(', '').replace(')', '').trim();
+  return parts ? `rgba(${parts},${getParseIntInDec(alpha) / 100})` : 'rgba(0,0,0,0)';
+}
+
+/** A colour that may carry its opacity, taken apart: "rgba(10,20,30,0.4)" gives "rgb(10,20,30)" and 40. */
+export function colorAndAlpha(color: string): { color: string; alpha?: number } {
+  if (!color.includes('rgba(')) return { color };
+  const [red, green, blue, alpha = '1'] = color.replace('rgba(', '').replace(')', '').split(',');
+  return { color: `rgb(${red},${green},${blue})`, alpha: percentOf(alpha) };
+}
+
+/** The colour of a document, "10;20;30", as the editor writes it. */
+export function getXMLColorInRGB(color: string): string {
+  return `rgb(${color.split(';').join(',')})`;
+}
+
+const slideDirections: Record<number, string> = { 1: 'right', 2: 'left', 3: 'down', 4: 'up' };
+
+/** Where a sliding text moves to. */
+export function getSlidTypFrMarq(slideType: number): string {
+  return slideDirections[slideType] ?? 'none';
+}
+
+// The numbers of the display's input sources.
+const [TV, HDMI1, HDMI2, HDMI3, AV, RGB] = [18, 7, 11, 17, 2, 3];
+const namedRegions = [REGION_US, REGION_CANADA, REGION_MEXICO, REGION_KOREA];
+
+/** The input sources of a region, the usual one first. */
+export function getRegionArray(region: string): number[] {
+  return [TV, HDMI1, HDMI2, AV, namedRegions.includes(region) ? HDMI3 : RGB];
+}
+
+export function checkIpSrcForRegion(region: string, source: number | string): boolean {
+  return getRegionArray(region).includes(getParseIntInDec(source));
+}
