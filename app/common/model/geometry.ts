@@ -79,3 +79,9 @@ export function isElmInsideMainFrame(rect: TurnedRect, canvas: Size): boolean {
     x >= -inaccuracy && y >= -inaccuracy && x + w <= canvas.w + inaccuracy && y + h <= canvas.h + inaccuracy
   );
 }
+
+/** Moves a rectangle onto the canvas; one that is larger overhangs to the right and below. */
+export function updateXYtoLmt(rect: Rect, canvas: Size): void {
+  rect.x = Math.max(0, Math.min(rect.x, canvas.w - rect.w));
+  rect.y = Math.max(0, Math.min(rect.y, canvas.h - rect.h));
+}

@@ -1,4 +1,5 @@
-import type { Rect, Size } from '../../common/model/geometry';
+import type { Point, Rect, Size } from '../../common/model/geometry';
+import type { FrameInfo } from './records';
 
 const evenly = (value: number) => Math.round(value) & ~1;
 
@@ -29,4 +30,13 @@ export function relRectForFrmOrgRect(canvas: Size, lfdSize: Size, rect: Rect): R
 /** A rectangle of the canvas as one of the display. */
 export function orgRectFrmRelRect(canvas: Size, lfdSize: Size, rect: Rect): Rect {
   return converted(rect, canvas, lfdSize);
+}
+
+/** A point of the window as one of the canvas, which is zoomed about its middle and then moved. */
+export function canvasPoint(mainFrame: FrameInfo, { x, y }: Point): Point {
+  const { w, h, scale, xOffset, yOffset } = mainFrame;
+  return {
+    x: (x - mainFrame.x + (w * scale - w) / 2 - xOffset) / scale,
+    y: (y - mainFrame.y + (h * scale - h) / 2 - yOffset) / scale,
+  };
 }

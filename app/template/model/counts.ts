@@ -1,0 +1,91 @@
+import { widgetInfo } from '../../common/model/constants';
+import { GROUP, IMAGE, INPUT_SOURCE, PDF, PPT, TEXT, VIDEO } from './constants';
+import type { Design } from './design';
+import type { ElementInfo, FrameInfo } from './records';
+
+/** How many frames hold what. */
+export interface Counts {
+  imageFrmCnt: number;
+  videoFrmCnt: number;
+  inptSrcFrmCount: number;
+  docFrmCnt: number;
+  pdfFrmCnt: number;
+  webFrmCnt: number;
+  mediaRssFrameCount: number;
+  /** 1 with background music */
+  audioCount: number;
+}
+
+const counters: Record<number, keyof Counts | undefined> = {
+  [IMAGE]: 'imageFrmCnt',
+  [GROUP]: 'imageFrmCnt',
+  [VIDEO]: 'videoFrmCnt',
+  [INPUT_SOURCE]: 'inptSrcFrmCount',
+  [PPT]: 'docFrmCnt',
+  [PDF]: 'pdfFrmCnt',
+  [widgetInfo.WEB]: 'webFrmCnt',
+  [widgetInfo.MEDIARSS]: 'mediaRssFrameCount',
+};
+
+/** The frames of a design, the lowest first. */
+export function framesInOrder(design: Design): FrameInfo[] {
+  const numbers = design.innerFrameZOrderArr;
+  return numbers.flatMap((number) => design.innerFrames[`tplFrameId_${number}`] ?? []);
+}
+
+/** The floating elements that haven't been deleted. */
+export function floatingElements({ mainFrame }: Design): ElementInfo[] {
+  return mainFrame.element.filter((element) => element !== null);
+}
+
+/** Counts a design's content, without that of one frame. */
+export function getAllTypeFrmCount(design: Design, except?: FrameInfo): Counts {
+  const counts: Counts = {
+    imageFrmCnt: 0,
+    videoFrmCnt: 0,
+    inptSrcFrmCount: 0,
+    docFrmCnt: 0,
+    pdfFrmCnt: 0,
+    webFrmCnt: 0,
+    mediaRssFrameCount: 0,
+    audioCount: design.audioPath ? 1 : 0,
+  };
+  for (const frame of Object.values(design.innerFrames)) {
+    const counter = counters[frame.element[0]?.elementType ?? 0];
+    if (counter && frame !== except) counts[counter]++;
+  }
+  return counts;
+}
+
+/** What a display's players have to share. */
+export function mediaTotal(counts: Counts): number {
+  const { videoFrmCnt, inptSrcFrmCount, docFrmCnt, pdfFrmCnt, mediaRssFrameCount, audioCount } = counts;
+  return videoFrmCnt + inptSrcFrmCount + docFrmCnt + pdfFrmCnt + mediaRssFrameCount + audioCount;
+}
+
+const filledFrames = (design: Design) =>
+  Object.values(design.innerFrames).filter(({ element }) => element.length > 0);
+
+/** Floating elements, filled frames and the texts linked to their pictures. */
+export function getTextStickerHandWElmCount(design: Design): number {
+  const linkedTexts = filledFrames(design).map(({ element: [first] }) =>
+    first?.elementType === GROUP ? first.textElms.length : 0,
+  );
+  return design.mainFrmElmLayer.length + linkedTexts.reduce((sum, texts) => sum + texts + 1, 0);
+}
+
+const isStillText = ({ elementType, textElms }: ElementInfo) =>
+  elementType === TEXT && !textElms[0]?.bTextSlide;
+
+/** What takes the display some effort: all but texts that stand still. */
+export function heavyElementCount(design: Design): number {
+  return (
+    floatingElements(design).filter((element) => !isStillText(element)).length + filledFrames(design).length
+  );
+}
+
+export function isAnyTxtSlideTxtExist(design: Design): boolean {
+  return floatingElements(design).some(
+    ({ elementType, textElms }) => elementType === TEXT && textElms[0]?.bTextSlide,
+  );
+}

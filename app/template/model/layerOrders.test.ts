@@ -1,0 +1,81 @@
+import { describe, expect, test } from 'vitest';
+import { widgetInfo } from '../../common/model/constants';
+import { shapeInfo } from '../../common/model/shapes';
+import { BLANK_LAYOUT, IMAGE, INPUT_SOURCE, STICKER, TEXT, VIDEO } from './constants';
+import {
+  type ArrangeCommand,
+  arrangeElement,
+  deleteElement,
+  getArrangeInfoForElementByType,
+} from './elementOrder';
+import { arrangeFrame, reorderZIndexBlkFrames } from './frameOrder';
+import { testDesign, withElement, withFrame } from './testDesigns';
+
+describe('floating elements: shapes 0 and 1 below text 2', () => {
+  const make = () => {
+    const design = testDesign(4);
+    for (const type of [shapeInfo.RECT, shapeInfo.RECT, TEXT]) withElement(design, type);
+    return design;
+  };
+
+  test.each<[number, ArrangeCommand, number[]]>([
+    [0, 'bring-front', [1, 0, 2]],
+    [0, 'bring-forward', [1, 0, 2]],
+    [1, 'bring-forward', [0, 1, 2]],
+    [1, 'bring-front', [0, 1, 2]],
+    [1, 'send-back', [1, 0, 2]],
+    [0, 'send-backward', [0, 1, 2]],
+    [2, 'send-back', [0, 1, 2]],
+    [2, 'send-backward', [0, 1, 2]],
+    [2, 'bring-front', [0, 1, 2]],
+  ])('%i: %s', (index, command, expected) => {
+    const design = make();
+    expect(arrangeElement(design, index, command)).toBe(expected.join() !== '0,1,2');
+    expect(design.mainFrmElmLayer).toEqual(expected);
+  });
+
+  test('new ones go on top of their class and keep their positions when others are deleted', () => {
+    const design = make();
+    withElement(design, widgetInfo.DIGITAL_CLOCK);
+    withElement(design, STICKER);
+    expect(design.mainFrmElmLayer).toEqual([0, 1, 3, 2, 4]);
+    deleteElement(design, 2);
+    withElement(design, TEXT);
+    expect(design.mainFrmElmLayer).toEqual([0, 1, 3, 4, 5]);
+  });
+
+  test('the menu offers to arrange when the class has a second element', () => {
+    const design = make();
+    expect(getArrangeInfoForElementByType(design, TEXT)).toEqual({ isVisible: true, isEnable: false });
+    expect(getArrangeInfoForElementByType(design, shapeInfo.SUN)).toEqual({
+      isVisible: true,
+      isEnable: true,
+    });
+    expect(getArrangeInfoForElementByType(design, IMAGE).isVisible).toBe(false);
+  });
+});
+
+describe('frames of a blank canvas: picture 0, film 1, picture 2', () => {
+  const make = (modelType: number, content = VIDEO) => {
+    const design = testDesign(modelType, BLANK_LAYOUT);
+    for (const type of [IMAGE, content, IMAGE]) withFrame(design, [type]);
+    reorderZIndexBlkFrames(design);
+    return design;
+  };
+
+  test.each([
+    [2, VIDEO, [0, 2, 1]],
+    [5, VIDEO, [0, 1, 2]],
+    [5, INPUT_SOURCE, [0, 2, 1]],
+  ])('model type %i keeps what it plays on top', (modelType, content, expected) => {
+    expect(make(modelType, content).innerFrameZOrderArr).toEqual(expected);
+  });
+
+  test('a frame moves up only below them', () => {
+    const design = make(2);
+    expect(arrangeFrame(design, 'tplFrameId_0', 'bring-front')).toBe(true);
+    expect(design.innerFrameZOrderArr).toEqual([2, 0, 1]);
+    expect(arrangeFrame(design, 'tplFrameId_0', 'bring-forward')).toBe(false);
+    expect(arrangeFrame(design, 'tplFrameId_2', 'send-backward')).toBe(false);
+  });
+});

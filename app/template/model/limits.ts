@@ -1,0 +1,54 @@
+import {
+  JVX_MODEL,
+  ORVIX_Mk4,
+  ORVIX_Mk5,
+  ORVIX_MODEL,
+  QKN_MODEL,
+  STRETCH_MODEL,
+} from '../../common/model/playerTypes';
+
+/** How much the displays of a model type can play. */
+export interface Limits {
+  /** floating elements, filled frames and their texts together */
+  MAX_MAIN_FRAME_ELEMENTS: number;
+  MAX_VIDEO_FRAMES: number;
+  /** videos, input sources, documents, media feeds and background music together */
+  MAX_MEDIA_ITEMS: number;
+  MAX_IMG_IN_FRAME: number;
+  /** What goes beyond these is a high-resolution video: width, height, and the product of the last two. */
+  VIDEO_LIMIT: { W: number; H: number; RW: number; RH: number };
+}
+
+export const MAX_INPUT_SRC_FRAMES = 1;
+export const MAX_VDO_IN_FRAME = 10;
+/** design elements beside an input source in portrait */
+export const MAX_DSGN_ELM_PORT_WTH_IPSRC = 2;
+/** elements that take the display some effort: all but texts that stand still */
+export const MAX_HEAVY_ELM_CNT = 10;
+
+const usual: Limits = {
+  MAX_MAIN_FRAME_ELEMENTS: 40,
+  MAX_VIDEO_FRAMES: 2,
+  MAX_MEDIA_ITEMS: 2,
+  MAX_IMG_IN_FRAME: 100,
+  VIDEO_LIMIT: { W: 1920, H: 1920, RW: 1920, RH: 1080 },
+};
+const highEnd: Limits = {
+  ...usual,
+  MAX_MAIN_FRAME_ELEMENTS: 150,
+  VIDEO_LIMIT: { W: 2048, H: 1920, RW: 1920, RH: 1088 },
+};
+const newest: Limits = { ...highEnd, MAX_VIDEO_FRAMES: 3, MAX_MEDIA_ITEMS: 3 };
+
+const limits: Record<number, Limits> = {
+  [JVX_MODEL]: { ...usual, MAX_VIDEO_FRAMES: 1, MAX_MEDIA_ITEMS: 1, MAX_IMG_IN_FRAME: 20 },
+  [QKN_MODEL]: usual,
+  [STRETCH_MODEL]: usual,
+  [ORVIX_MODEL]: highEnd,
+  [ORVIX_Mk4]: newest,
+  [ORVIX_Mk5]: newest,
+};
+
+export function limitsOf(modelType: number): Limits {
+  return limits[modelType] ?? usual;
+}

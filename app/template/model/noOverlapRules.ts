@@ -1,0 +1,50 @@
+import { isRectIntersectExceptBoundary, type Rect } from '../../common/model/geometry';
+import { BLANK_LAYOUT, EMPTY } from './constants';
+import { floatingElements, framesInOrder } from './counts';
+import type { Design } from './design';
+import { placeOf } from './elementKinds';
+import type { ElementInfo, TableInfo } from './records';
+import { elementsOverlap, type Refusal, when } from './refusals';
+
+/*
+ * Displays of model type 1 draw nothing over anything else: floating elements lie beside each other and beside filled
+ * frames. Sharing an edge is allowed.
+ */
+
+const meetsCell = (table: TableInfo, place: Rect) =>
+  table.col.flat().some((cell) => isRectIntersectExceptBoundary(cell, place));
+
+/** Whether a floating element may stand where it does. */
+export function isFloatingElmAddAllowedJVX(design: Design, element: ElementInfo): boolean {
+  const place = placeOf(element);
+  const coversFrame = framesInOrder(design).some((frame) =>
+    frame.element.length > 0
+      ? isRectIntersectExceptBoundary(frame, place)
+      : frame.table && meetsCell(frame.table, place),
+  );
+  const coversElement = floatingElements(design).some(
+    (other) => other !== element && isRectIntersectExceptBoundary(placeOf(other), place),
+  );
+  return !coversFrame && !coversElement;
+}
+
+/** Whether a floating element lies over a frame; over a menu board only its cells count. */
+export function isFloatingElmOverFrameExistJVX(design: Design, frame: Rect & { table?: TableInfo }): boolean {
+  return floatingElements(design).some((element) => {
+    const place = placeOf(element);
+    return isRectIntersectExceptBoundary(frame, place) && (!frame.table || meetsCell(frame.table, place));
+  });
+}
+
+/** Why a frame with content of the given type can't stand where it does, or is to. */
+export function checkOverlapConditionJVX(
+  design: Design,
+  frame: Rect & { table?: TableInfo },
+  type: number,
+): Refusal | undefined {
+  if (type === EMPTY) return undefined;
+  const coversFrame =
+    design.frameLayout === BLANK_LAYOUT &&
+    framesInOrder(design).some((other) => other !== frame && isRectIntersectExceptBoundary(other, frame));
+  return when(coversFrame || isFloatingElmOverFrameExistJVX(design, frame), elementsOverlap);
+}

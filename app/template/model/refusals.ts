@@ -1,0 +1,29 @@
+import type { TextKey } from '../../common/model/textKeys';
+import { fillPlaceholder, text } from '../../common/model/texts';
+
+/** Why something can't be done. Whoever asked shows it: as a toast, or as a dialog with one button. */
+export interface Refusal {
+  messages: TextKey<'global'>[];
+  /** for the places that the message holds; one message names its limit itself: 100 */
+  values?: Partial<Record<'A' | 'B' | 'C' | '100', number | string>>;
+  isDialog?: true;
+}
+
+export const elementsOverlap: Refusal = { messages: ['PDX_SID_ELEMENTS_CANNOT_OVERLAPPED'] };
+export const outsideCanvas: Refusal = { messages: ['PDX_SID_DESIGN_ELEMENTS_ADDED_INSID_CANVAS'] };
+
+/** The refusal when a condition holds. */
+export function when(isRefused: boolean, refusal: Refusal): Refusal | undefined {
+  return isRefused ? refusal : undefined;
+}
+
+export function messageOf({ messages, values = {} }: Refusal): string {
+  const message = messages.map((key) => text('global', key)).join(' ');
+  return Object.entries(values).reduce(
+    (filled, [place, value]) =>
+      place === '100'
+        ? filled.replace(place, String(value))
+        : fillPlaceholder(filled, place as 'A' | 'B' | 'C', value),
+    message,
+  );
+}
