@@ -1,0 +1,326 @@
+import { Category, LANDSCAPE } from '../../common/model/constants';
+import { type Rect, updateXYtoLmt } from '../../common/model/geometry';
+import { JVX_MODEL } from '../../common/model/playerTypes';
+import { canAddTxtElmOnCnvs } from '../model/addRules';
+import { relRectForFrmOrgRect } from '../model/canvasScale';
+import {
+  BLANK_LAYOUT,
+  DECO_IMAGE,
+  FIXED_LAYOUT,
+  FREE_LAYOUT,
+  STICKER,
+  TEXT,
+  W_6tn9n_H,
+  W_EQ_H,
+  W_GT_H,
+  W_LT_H,
+} from '../model/constants';
+import { addInnerFrame, type Design } from '../model/design';
+import { addFloatingElement } from '../model/elementOrder';
+import { adjustFrameRects } from '../model/frameContents';
+import { type GalleryItem, getElementType } from '../model/galleryItem';
+import { setControlPointsForFrame } from '../model/gridLines';
+import { getImageSequence, setImageElmAspectFillByDefault } from '../model/imageFit';
+import {
+  type LibraryEntry,
+  type LibraryFrame,
+  type LibraryMenu,
+  type LibraryPicture,
+  type LibraryRect,
+  type LibraryText,
+  listOf,
+} from '../model/layout';
+import {
+  type ElementInfo,
+  elementInfo,
+  type FrameInfo,
+  frameInfo,
+  type TableInfo,
+  tableInfo,
+  textInfo,
+} from '../model/records';
+import { getXMLColorInRGB } from '../model/values';
+import {
+  fillRectForTemplate,
+  getUpdtIdForTempl,
+  isValidFreeTemplate,
+  layoutsFor,
+  type TemplateLibrary,
+} from './templateLibrary';
+
+/** What a frame's form is; videos go into those of a display's own form first. */
+export function getFreeTmpltFrameType(width: number, height: number): number {
+  if (Math.round((width / height) * 100) === 178) return W_6tn9n_H;
+  if (width === height) return W_EQ_H;
+  return width > height ? W_GT_H : W_LT_H;
+}
+
+/** A chosen medium as an element. */
+export function createElmFromObjData(item: GalleryItem): ElementInfo {
+  const element = elementInfo(item.orgW, item.orgH, item.imgPath, getElementType(item.type));
+  return Object.assign(element, {
+    thumbPath: item.thumbPath,
+    OriginalPath: item.orgImgPath,
+    fileName: item.fileName,
+    duration: item.duration,
+  });
+}
+
+/** Empties a design; what it is for, its media and its candidates stay. */
+export function resetTemplate(design: Design): void {
+  Object.assign(design.mainFrame, { element: [], activeEleIndex: 0 });
+  Object.assign(design, {
+    mainFrmElmLayer: [],
+    gridLines: [],
+    innerFrames: {},
+    frameCount: 0,
+    innerFrameZOrderArr: [],
+    bgColor: '',
+    bgImage: '',
+    canModifiedBg: true,
+    audioPath: '',
+    audioFileName: '',
+    selAudioFrm: '',
+    audioFlag: true,
+  });
+}
+
+function onCanvas({ mainFrame, lfdSize }: Design, { left, top, width, height }: LibraryRect): Rect {
+  return relRectForFrmOrgRect(mainFrame, lfdSize, { x: left, y: top, w: width, h: height });
+}
+
+function textAt(design: Design, place: LibraryRect) {
+  const { x, y, w, h } = onCanvas(design, place);
+  return textInfo(x, y, w, h);
+}
+
+function tableOf(design: Design, { left, top, width, columns }: LibraryMenu): TableInfo {
+  const place = onCanvas(design, { left, top, width, height: 0 });
+  const col = listOf(columns.column).map(({ rows }) => listOf(rows.row).map((cell) => textAt(design, cell)));
+  return { ...tableInfo(place.x, place.y, place.w, place.h), col, initRowCount: col[0]?.length ?? 0 };
+}
+
+function addFrame(design: Design, source: LibraryFrame, content?: ElementInfo): FrameInfo {
+  const { x, y, w, h } = onCanvas(design, source);
+  const frame = frameInfo(x, y, w, h);
+  if (content) frame.element = [content];
+  if (design.frameLayout === FREE_LAYOUT) {
+    frame.rotation = source.rotate ?? 0;
+    frame.isEditable = false;
+  }
+  addInnerFrame(design, frame);
+  return frame;
+}
+
+function addMenuBoard(design: Design, source: LibraryFrame, menu: LibraryMenu): void {
+  if (source.header) {
+    const heading = elementInfo(0, 0, '', TEXT);
+    heading.textElms = [textAt(design, source.header)];
+    addFloatingElement(design, heading);
+  }
+  addFrame(design, source).table = tableOf(design, menu);
+}
+
+/**
+ * Videos and input sources take the frames of a display's form. When frames are left over, one stays empty for a text;
+ * the pictures go where their form fits, and videos that are still left behind them.
+ */
+function fillFrames(design: Design, frames: LibraryFrame[]): void {
+  const videos = [...design.videoIsArray];
+  const left: LibraryFrame[] = [];
+  for (const frame of frames) {
+    const type = getFreeTmpltFrameType(frame.width, frame.height);
+    const video = !frame.Menu && type === W_6tn9n_H ? videos.shift() : undefined;
+    if (video) addFrame(design, frame, createElmFromObjData(video));
+    else if (frame.Menu) addMenuBoard(design, frame, frame.Menu);
+    else left.push(frame);
+  }
+  if (left.length > design.imageUrls.length + videos.length) {
+    const [empty] = left.splice(0, 1);
+    if (empty) addFrame(design, empty);
+  }
+  const types = left.map(({ width, height }) => ({ type: getFreeTmpltFrameType(width, height) }));
+  const order = getImageSequence(types, design.imageUrlsObj);
+  for (const [place, frame] of left.entries()) {
+    const item = design.imageUrls[order[place] ?? -1] ?? videos.shift();
+    addFrame(design, frame, item && createElmFromObjData(item));
+  }
+}
+
+/** Deals the pictures out to all frames in turn. */
+function fillSlideshow(design: Design, sources: LibraryFrame[]): void {
+  const frames = sources.map((source) => addFrame(design, source));
+  for (const [index, item] of design.imageUrls.entries())
+    frames[index % frames.length]?.element.push(createElmFromObjData(item));
+}
+
+/** Where a free design's pictures lie: with the app, or among its downloads. */
+function folderOf({ id, type }: LibraryEntry, rootPath: string): string {
+  const folder = type === 'Download' ? `${rootPath}.Quillnest/FreeTemplates` : '/FreeTemplates';
+  return `${folder}/${type}/${id}/`;
+}
+
+function addPicture(design: Design, source: LibraryPicture, folder: string, type: number): void {
+  const element = elementInfo(0, 0, folder + source.imagePath, type);
+  Object.assign(element, onCanvas(design, source), { rotation: source.rotate ?? 0 });
+  addFloatingElement(design, element);
+}
+
+function addText(design: Design, source: LibraryText): void {
+  const { txtProp, bgColor, bgAlpha } = source;
+  const element = elementInfo(0, 0, '', TEXT);
+  const text = Object.assign(textAt(design, source), {
+    fontSize: txtProp.size,
+    fontColor: getXMLColorInRGB(txtProp.color),
+    bgColor: getXMLColorInRGB(bgColor),
+    bgAlpha,
+    alpha: txtProp.alpha,
+    fontBold: txtProp.bold === 'true',
+    fontItalic: txtProp.italic === 'true',
+    fontUnderLine: txtProp.underline === 'true',
+    fontFamily: txtProp.fontFamily,
+    hAlign: txtProp.hAlign,
+    vAlign: txtProp.vAlign,
+  });
+  element.textElms = [text];
+  addFloatingElement(design, element);
+}
+
+function addDecorations(design: Design, entry: LibraryEntry, rootPath: string): void {
+  const folder = folderOf(entry, rootPath);
+  for (const picture of listOf(entry.DecorativeImages?.image))
+    addPicture(design, picture, folder, DECO_IMAGE);
+  for (const text of listOf(entry.texts?.textElm)) addText(design, text);
+  for (const sticker of listOf(entry.stickers?.sticker)) addPicture(design, sticker, folder, STICKER);
+  design.bgColor = getXMLColorInRGB(entry.bgColor ?? '255;255;255');
+  const background = entry.bgImage?.trim();
+  design.bgImage = background ? folder + background : '';
+  design.canModifiedBg = !background;
+}
+
+/** Closes gaps, fits the pictures, and finds the edges that can move. */
+function finish(design: Design): void {
+  adjustFrameRects(design);
+  for (const frame of Object.values(design.innerFrames)) {
+    setControlPointsForFrame(design, frame);
+    for (const element of frame.element)
+      if (element) setImageElmAspectFillByDefault(frame, element, design.modelType);
+  }
+  design.isEdited = false;
+}
+
+/** A canvas on which the user draws frames of his own. */
+export function makeBlank(design: Design): void {
+  resetTemplate(design);
+  design.frameLayout = BLANK_LAYOUT;
+  design.rects = [];
+  design.currSelRect = 0;
+  design.isEdited = false;
+}
+
+/** Builds the candidate on show anew, with the design's media. */
+export function loadTemplateFrames(design: Design, library: TemplateLibrary, rootPath: string): void {
+  const id = getUpdtIdForTempl(design.rects[design.currSelRect] ?? '');
+  const entry = layoutsFor(library, design.orientation).find((layout) => layout.id === id);
+  if (!entry) {
+    makeBlank(design);
+    return;
+  }
+  const isFree = isValidFreeTemplate(id);
+  resetTemplate(design);
+  design.frameLayout = isFree ? FREE_LAYOUT : FIXED_LAYOUT;
+  const fill = design.selCategory === Category.SLIDESHOW ? fillSlideshow : fillFrames;
+  fill(design, listOf(entry.frame));
+  if (isFree) addDecorations(design, entry, rootPath);
+  else design.bgColor = design.selCategory === Category.MENUBOARD ? 'rgb(211,211,211)' : 'rgb(214,214,214)';
+  finish(design);
+}
+
+/** Builds the layout that the user picked, with empty frames. */
+export function fillFramesFromID(
+  design: Design,
+  library: TemplateLibrary,
+  id: string,
+  rootPath: string,
+): void {
+  Object.assign(design, {
+    rects: [id],
+    currSelRect: 0,
+    selCategory: '',
+    imageUrls: [],
+    imageUrlsObj: [],
+    videoIsArray: [],
+  });
+  loadTemplateFrames(design, library, rootPath);
+}
+
+/** What the user chose for a Quick Start design. */
+export interface ChosenMedia {
+  category: string;
+  pictures: GalleryItem[];
+  /** the pictures' sizes; one that can't be measured counts as square */
+  pictureSizes: { width: number; height: number }[];
+  /** and input sources */
+  videos: GalleryItem[];
+}
+
+/** Finds the layouts that suit the chosen media, and builds the first. */
+export function fillFramesFromImageUrl(
+  design: Design,
+  library: TemplateLibrary,
+  { category, pictures, pictureSizes, videos }: ChosenMedia,
+  isPackDownloaded: boolean,
+  rootPath: string,
+): void {
+  const selection = { category, pictures: pictures.length, videos: videos.length };
+  Object.assign(design, {
+    selCategory: category,
+    imageUrls: pictures,
+    imageUrlsObj: pictureSizes,
+    videoIsArray: videos,
+    rects: fillRectForTemplate(library, design.modelType, design.orientation, selection, isPackDownloaded),
+    currSelRect: 0,
+  });
+  loadTemplateFrames(design, library, rootPath);
+}
+
+/** Shows the next candidate; after the last comes the first. */
+export function shuffleData(design: Design, library: TemplateLibrary, rootPath: string): void {
+  design.currSelRect = (design.currSelRect + 1) % Math.max(design.rects.length, 1);
+  loadTemplateFrames(design, library, rootPath);
+}
+
+/** Measures how wide a text is, in pixels of the display. */
+export type MeasureText = (text: string, fontSize: number, fontFamily: string) => number;
+
+/** Writes the store's name on a new promotion or slideshow, as large as the canvas allows. */
+export function addStoreNameOnTemplt(
+  design: Design,
+  storeName: string,
+  windowWidth: number,
+  measure: MeasureText,
+): void {
+  const isFor = [Category.PROMOTION, Category.SLIDESHOW].some((category) => category === design.selCategory);
+  if (!isFor || design.modelType === JVX_MODEL || !storeName) return;
+  const { mainFrame, lfdSize, orientation } = design;
+  const scale = lfdSize.h / mainFrame.h;
+  const margin = Math.round(windowWidth * 0.006);
+  const text = textInfo(margin, margin, 0, 0);
+  const largest = orientation === LANDSCAPE ? 60 : 50;
+  text.h = Math.round((largest * 2.3) / scale);
+  const widthAt = (size: number) => Math.round(measure(storeName, size, text.fontFamily) / scale);
+  text.fontSize = largest;
+  while (text.fontSize > 20 && widthAt(text.fontSize) > mainFrame.w) text.fontSize--;
+  text.w = Math.min(widthAt(text.fontSize), mainFrame.w);
+  Object.assign(text, {
+    text: storeName,
+    fontColor: 'rgb(255,255,255)',
+    bgColor: 'rgb(255,255,255)',
+    bgAlpha: 20,
+  });
+  updateXYtoLmt(text, mainFrame);
+  const element = elementInfo(0, 0, '', TEXT);
+  element.textElms = [text];
+  if (!canAddTxtElmOnCnvs(design, element)) addFloatingElement(design, element);
+  design.isEdited = false;
+}

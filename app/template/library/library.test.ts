@@ -1,0 +1,226 @@
+import { describe, expect, test, vi } from 'vitest';
+import { Category, LANDSCAPE, PORTRAIT } from '../../common/model/constants';
+import landscapeAndPortrait from '../../resource/JSON/templates.json';
+import stretched from '../../resource/JSON/templates_stretch.json';
+import {
+  DECO_IMAGE,
+  FIXED_LAYOUT,
+  FREE_LAYOUT,
+  IMAGE,
+  INPUT_SOURCE,
+  STICKER,
+  TEXT,
+  VIDEO,
+} from '../model/constants';
+import { floatingElements } from '../model/counts';
+import { type Design, newDesign } from '../model/design';
+import type { GalleryItem } from '../model/galleryItem';
+import { addStoreNameOnTemplt, fillFramesFromID, fillFramesFromImageUrl, shuffleData } from './buildDesign';
+import {
+  fillRectForTemplate,
+  getAllTemplatesIDArray,
+  getUpdtIdForTempl,
+  isValidTemplate,
+  makeLibraryLoader,
+} from './templateLibrary';
+
+const files: Record<string, unknown> = {
+  'templates.json': landscapeAndPortrait,
+  'templates_stretch.json': stretched,
+};
+const load = makeLibraryLoader(async (name) => files[name]);
+const types = [1, 2, 3, 4, 5, 6];
+const window = { w: 1280, h: 720 };
+
+const item = (type: GalleryItem['type'], fileName: string): GalleryItem => ({
+  type,
+  imgPath: fileName,
+  thumbPath: fileName,
+  orgImgPath: fileName,
+  fileName,
+  orgW: 1600,
+  orgH: 1200,
+  duration: 0,
+  imgPathOrgW: 1600,
+  imgPathOrgH: 1200,
+});
+
+/** Builds a Quick Start design with so many photos, and videos. */
+async function quickStart(
+  category: string,
+  photos: number,
+  videos: GalleryItem[] = [],
+  modelType = 2,
+  orientation = LANDSCAPE,
+) {
+  const design = newDesign(orientation, FIXED_LAYOUT, modelType, window);
+  const library = await load(modelType);
+  const pictures = Array.from({ length: photos }, (_, index) => item('image', `photo${index}`));
+  const pictureSizes = pictures.map(() => ({ width: 1600, height: 1200 }));
+  const media = { category, pictures, pictureSizes, videos };
+  fillFramesFromImageUrl(design, library, media, false, '/storage/');
+  return { design, library };
+}
+
+const shownIn = (design: Design) =>
+  Object.values(design.innerFrames).flatMap(({ element }) => element.map((shown) => shown?.fileName));
+
+describe('a library file', () => {
+  test('is read once, and again after a failure', async () => {
+    const read = vi.fn(async (name: string) => files[name]).mockRejectedValueOnce(new Error('no network'));
+    const loadOnce = makeLibraryLoader(read);
+    await expect(loadOnce(2)).rejects.toThrow('no network');
+    const [one, other] = await Promise.all([loadOnce(2), loadOnce(6)]);
+    expect(one).toBe(other);
+    expect(await loadOnce(3)).not.toBe(one);
+    expect(read.mock.calls).toEqual([['templates.json'], ['templates.json'], ['templates_stretch.json']]);
+  });
+});
+
+test.each([
+  ['L_02_006_L(0_1[0_1])_I(1)_ALL', 'L', 1, 1, true],
+  ['L_02_006_L(0_1[0_1])_I(1)_ALL', 'L', 2, 0, false],
+  ['L_02_006_L(0_1[0_1])_I(1)_ALL', 'I', 1, 0, true],
+  ['L_02_006_L(0_1[0_1])_I(1)_ALL', 'I', 1, 1, false],
+  ['L_02_005_M(2)_S(2_100)_ALL', 'S', 500, 1, true],
+  ['L_02_005_M(2)_S(2_100)_ALL', 'P', 1, 0, false],
+])('%s for %s with %i + %i: %s', (id, category, pictures, videos, expected) => {
+  expect(isValidTemplate({ id, Model: 'QKN', frame: [] }, category, pictures, videos)).toBe(expected);
+});
+
+test('older displays are offered less, and free designs say where their pictures lie', async () => {
+  const library = await load(2);
+  const [oldest, others] = [1, 2].map((modelType) => getAllTemplatesIDArray(library, modelType, LANDSCAPE));
+  expect(oldest?.All.length).toBeLessThan(others?.All.length ?? 0);
+  const free = others?.S.filter((id) => id.endsWith('_Embedded')) ?? [];
+  expect(free).toHaveLength(2);
+  expect(library.landscape.map(({ id }) => id)).toContain(getUpdtIdForTempl(free[0] ?? ''));
+  expect(oldest?.All.some((id) => id.endsWith('_Embedded'))).toBe(false);
+});
+
+test('without a fitting layout the first with enough frames serves, and else none', async () => {
+  const library = await load(2);
+  const found = (pictures: number, category: string = Category.LIVETV) =>
+    fillRectForTemplate(library, 2, LANDSCAPE, { category, pictures, videos: 0 }, false);
+  expect(found(3)).toHaveLength(1);
+  expect(found(9)).toEqual([]);
+});
+
+test('every layout builds for every model type that may use it', async () => {
+  for (const modelType of types) {
+    const library = await load(modelType);
+    for (const orientation of [LANDSCAPE, PORTRAIT]) {
+      for (const id of getAllTemplatesIDArray(library, modelType, orientation).All) {
+        const design = newDesign(orientation, FIXED_LAYOUT, modelType, window);
+        fillFramesFromID(design, library, id, '/storage/');
+        const frames = Object.values(design.innerFrames);
+        expect(frames.length, id).toBe(Number(id.split('_')[1]));
+        if (design.frameLayout === FREE_LAYOUT) continue;
+        const area = frames.reduce((sum, { w, h }) => sum + w * h, 0);
+        expect(area, id).toBe(design.mainFrame.w * design.mainFrame.h);
+        const hasLineForEachHandle = frames.every(({ id: frame, controlPoints }) =>
+          controlPoints.every(() =>
+            design.gridLines.some(({ affectedFrameIds }) => affectedFrameIds.includes(frame)),
+          ),
+        );
+        expect(hasLineForEachHandle, id).toBe(true);
+      }
+    }
+  }
+});
+
+describe('Quick Start', () => {
+  test('a promotion shows each of its photos once, in every candidate', async () => {
+    const { design, library } = await quickStart(Category.PROMOTION, 3);
+    expect(design.rects.length).toBeGreaterThan(2);
+    const first = design.rects[0];
+    for (const _candidate of design.rects) {
+      expect(shownIn(design).filter(Boolean).sort()).toEqual(['photo0', 'photo1', 'photo2']);
+      shuffleData(design, library, '/storage/');
+    }
+    expect([design.currSelRect, design.rects[0]]).toEqual([0, first]);
+  });
+
+  test('a video takes a frame of the display’s own form', async () => {
+    const { design } = await quickStart(Category.LIVETV, 2, [item('video', 'film')]);
+    for (const frame of Object.values(design.innerFrames)) {
+      const isFilm = frame.element[0]?.elementType === VIDEO;
+      if (isFilm) expect(frame.w / frame.h).toBeCloseTo(16 / 9, 1);
+    }
+    expect(shownIn(design).sort()).toEqual(['film', 'photo0', 'photo1']);
+    const { design: television } = await quickStart(Category.LIVETV, 0, [item('inputsource', 'HDMI1')]);
+    expect(television.innerFrames.tplFrameId_0?.element[0]?.elementType).toBe(INPUT_SOURCE);
+  });
+
+  test('a slideshow deals its photos out', async () => {
+    const { design, library } = await quickStart(Category.SLIDESHOW, 5);
+    while (Object.keys(design.innerFrames).length !== 2) shuffleData(design, library, '/storage/');
+    expect(
+      Object.values(design.innerFrames).map(({ element }) => element.map((shown) => shown?.fileName)),
+    ).toEqual([
+      ['photo0', 'photo2', 'photo4'],
+      ['photo1', 'photo3'],
+    ]);
+  });
+
+  test('a menu board has a heading and cells for dishes and prices', async () => {
+    const { design, library } = await quickStart(Category.MENUBOARD, 1);
+    const board = () => Object.values(design.innerFrames).find(({ table }) => table);
+    while (!board()) shuffleData(design, library, '/storage/');
+    const [frame, dishes = []] = [board(), board()?.table?.col[0]];
+    expect(dishes.length).toBeGreaterThan(5);
+    expect(dishes.at(-1)?.y).toBeLessThan((frame?.y ?? 0) + (frame?.h ?? 0));
+    expect(floatingElements(design).map(({ elementType }) => elementType)).toEqual([TEXT]);
+  });
+});
+
+test('a free design brings its pictures and words', async () => {
+  const library = await load(4);
+  const design = newDesign(LANDSCAPE, FIXED_LAYOUT, 4, window);
+  const id = getAllTemplatesIDArray(library, 4, LANDSCAPE).S.find((other) => other.includes('_501_')) ?? '';
+  fillFramesFromID(design, library, id, '/storage/');
+  const kinds = floatingElements(design).map(({ elementType }) => elementType);
+  expect(kinds).toEqual([DECO_IMAGE, TEXT, TEXT, STICKER]);
+  const folder = `/FreeTemplates/Embedded/${getUpdtIdForTempl(id)}/`;
+  expect(floatingElements(design)[0]?.imageSrc).toBe(`${folder}sprig.png`);
+  expect(design).toMatchObject({ bgImage: `${folder}ground.png`, canModifiedBg: false, isEdited: false });
+  expect(design.innerFrames.tplFrameId_0).toMatchObject({ isEditable: false, rotation: 3, element: [] });
+  expect(floatingElements(design)[1]?.textElms[0]).toMatchObject({
+    fontSize: 110,
+    fontColor: 'rgb(92,44,20)',
+  });
+});
+
+describe('the store’s name', () => {
+  const measure = (text: string, size: number) => text.length * size * 0.6;
+  const nameOn = async (category: string, storeName: string, modelType?: number) => {
+    const { design } = await quickStart(category, 2, [], modelType);
+    addStoreNameOnTemplt(design, storeName, window.w, measure);
+    return floatingElements(design)[0]?.textElms[0];
+  };
+
+  test('stands on promotions and slideshows, as large as fits', async () => {
+    expect(await nameOn(Category.PROMOTION, 'Café Tom')).toMatchObject({
+      fontSize: 60,
+      text: 'Café Tom',
+      x: 8,
+    });
+    expect((await nameOn(Category.PROMOTION, 'x'.repeat(60)))?.fontSize).toBe(53);
+    expect(await nameOn(Category.SLIDESHOW, 'x'.repeat(400))).toMatchObject({ fontSize: 20, x: 0, w: 1092 });
+  });
+
+  test('is left out elsewhere', async () => {
+    expect(await nameOn(Category.INFORMATION, 'Café Tom')).toBeUndefined();
+    expect(await nameOn(Category.PROMOTION, 'Café Tom', 1)).toBeUndefined();
+  });
+});
+
+test('pictures fill the frames that they were put into', async () => {
+  const { design } = await quickStart(Category.PROMOTION, 2);
+  for (const frame of Object.values(design.innerFrames))
+    for (const element of frame.element)
+      if (element?.elementType === IMAGE) {
+        expect(element.w).toBeGreaterThanOrEqual(frame.w - 0.01);
+        expect(element.h).toBeGreaterThanOrEqual(frame.h - 0.01);
+      }
+});

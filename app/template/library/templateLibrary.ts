@@ -1,0 +1,134 @@
+import { Category, LANDSCAPE } from '../../common/model/constants';
+import { getParseIntInDec } from '../../common/model/numbers';
+import { JVX_MODEL, STRETCH_MODEL } from '../../common/model/playerTypes';
+import type { LibraryDocument, LibraryEntry } from '../model/layout';
+import { listOf } from '../model/layout';
+
+/** The layouts for displays of one shape. */
+export interface TemplateLibrary {
+  landscape: LibraryEntry[];
+  portrait: LibraryEntry[];
+}
+
+/** Reads a file of the app's own as JSON. */
+export type ReadResource = (name: string) => Promise<unknown>;
+
+/**
+ * Answers the library for a model type. Each file is read once; after a failure, which the caller hears of, the next
+ * call tries again.
+ */
+export function makeLibraryLoader(read: ReadResource): (modelType: number) => Promise<TemplateLibrary> {
+  const loads = new Map<string, Promise<TemplateLibrary>>();
+  const load = async (name: string): Promise<TemplateLibrary> => {
+    const { templateRoot } = (await read(name)) as LibraryDocument;
+    const layoutsOf = (mode: string) =>
+      templateRoot.templates.find((group) => group.mode === mode)?.template ?? [];
+    return { landscape: layoutsOf('landscape'), portrait: layoutsOf('portrait') };
+  };
+  return (modelType) => {
+    const name = modelType === STRETCH_MODEL ? 'templates_stretch.json' : 'templates.json';
+    const started = loads.get(name) ?? load(name);
+    loads.set(name, started);
+    started.catch(() => loads.delete(name));
+    return started;
+  };
+}
+
+export function layoutsFor(library: TemplateLibrary, orientation: number): LibraryEntry[] {
+  return orientation === LANDSCAPE ? library.landscape : library.portrait;
+}
+
+/** Free designs have a serial number from 500 on. */
+export function isValidFreeTemplate(id: string): boolean {
+  return getParseIntInDec(id.split('_')[2]) >= 500;
+}
+
+/** The library's id of a layout: in lists, that of a free design tells also where its pictures lie. */
+export function getUpdtIdForTempl(id: string): string {
+  return id.replace('_Download', '').replace('_Embedded', '');
+}
+
+/** Whether the displays of a model type can show a layout. */
+export function isValidForModel({ Model }: LibraryEntry, modelType: number): boolean {
+  return Model.includes(modelType === JVX_MODEL ? 'JVX' : 'QKN');
+}
+
+/** The numbers of media that a layout takes for one purpose; none when it doesn't serve it. */
+function rangesOf(id: string, category: string): [pictures: string, videos: string] | undefined {
+  const range = id.split(`_${category}(`)[1]?.split(')')[0];
+  if (range === undefined) return undefined;
+  const [pictures = '', videos = '0'] = range.split('[');
+  return [pictures, videos];
+}
+
+function checkCountInRange(count: number, range: string): boolean {
+  const [from, to = from] = range.split('_').map(getParseIntInDec) as [number, number?];
+  return from <= count && count <= to;
+}
+
+/** Whether a layout suits a purpose with so many pictures, and videos and input sources; slideshows take any number. */
+export function isValidTemplate(
+  { id }: LibraryEntry,
+  category: string,
+  pictures: number,
+  videos: number,
+): boolean {
+  const ranges = rangesOf(id, category);
+  if (!ranges || category === Category.SLIDESHOW) return ranges !== undefined;
+  return checkCountInRange(pictures, ranges[0]) && checkCountInRange(videos, ranges[1]);
+}
+
+const categories = [
+  Category.MENUBOARD,
+  Category.LIVETV,
+  Category.SLIDESHOW,
+  Category.PROMOTION,
+  Category.INFORMATION,
+] as const;
+
+export type LayoutList = Record<(typeof categories)[number] | 'All', string[]>;
+
+/** The ids of all layouts for a model type and orientation, by purpose. */
+export function getAllTemplatesIDArray(
+  library: TemplateLibrary,
+  modelType: number,
+  orientation: number,
+): LayoutList {
+  const entries = layoutsFor(library, orientation).filter((entry) => isValidForModel(entry, modelType));
+  const idsOf = (found: LibraryEntry[]) =>
+    found.map(({ id, type }) => (isValidFreeTemplate(id) ? `${id}_${type}` : id));
+  const lists = categories.map((category) => [
+    category,
+    idsOf(entries.filter(({ id }) => rangesOf(id, category))),
+  ]);
+  return { ...Object.fromEntries(lists), All: idsOf(entries) } as LayoutList;
+}
+
+export interface Selection {
+  category: string;
+  pictures: number;
+  /** and input sources */
+  videos: number;
+}
+
+/**
+ * The ids of the layouts that suit chosen media, in the order in which they are offered. When none does, the first one
+ * for that purpose with enough frames; without even that, none: the canvas stays blank.
+ */
+export function fillRectForTemplate(
+  library: TemplateLibrary,
+  modelType: number,
+  orientation: number,
+  { category, pictures, videos }: Selection,
+  isPackDownloaded: boolean,
+): string[] {
+  const entries = layoutsFor(library, orientation).filter(
+    (entry) => isValidForModel(entry, modelType) && (entry.type !== 'Download' || isPackDownloaded),
+  );
+  const fitting = entries.filter((entry) => isValidTemplate(entry, category, pictures, videos));
+  if (fitting.length > 0) return fitting.map(({ id }) => id);
+  const largeEnough = entries.find(
+    ({ id, frame }) => rangesOf(id, category) && listOf(frame).length >= pictures + videos,
+  );
+  return largeEnough ? [largeEnough.id] : [];
+}
