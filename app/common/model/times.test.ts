@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import words from '../../resource/JSON/QZRSSDatesMultilingualInfo.json';
 import { table } from '../../resource/lang/en';
 import { digiClokType, weatherDateType } from './clockFormats';
 import { useClockWords } from './clockWords';
@@ -46,29 +47,18 @@ describe('on the phone’s clock', () => {
 
 describe('in a display language', () => {
   const sunday = new Date(2021, 2, 7, 21, 5, 7);
-  const words = {
-    AM: '오전 <<A>>',
-    PM: '오후 <<A>>',
-    sun: '일',
-    mon: '월',
-    tue: '화',
-    wed: '수',
-    thu: '목',
-    fri: '금',
-    sat: '토',
-  };
 
   test('a clock speaks it whatever the screen speaks, and English until the words are there', () => {
     useLanguageTable({ ...table, index: { ...table.index, COM_SID_SUN: 'So' } });
     const read = (format: number, language?: number) =>
       getDateTime(format, DIGITAL_CLOCK, '', language, sunday);
     expect(read(digiClokType.HM12_AMPM_DOW, korean)).toBe('9:05 PM Sun');
-    useClockWords({ ko: words });
+    useClockWords(words.rssdates);
     expect(read(digiClokType.HM12_AMPM, korean)).toBe('오후 9:05');
     expect(read(digiClokType.HM12_AMPM_DOW, korean)).toBe('오후 9:05 일');
     expect(read(digiClokType.HMS24_DOW, korean)).toBe('21:05:07 일');
     expect(read(digiClokType.HM24, korean)).toBe('21:05');
-    expect(read(digiClokType.HM24_DOW, german)).toBe('21:05 Sun');
+    expect(read(digiClokType.HM24_DOW, german)).toBe('21:05 So');
     expect(read(digiClokType.HM24_DOW)).toBe('21:05 So');
   });
 });
