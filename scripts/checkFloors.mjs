@@ -13,7 +13,7 @@ const floors = {
   'app/common/touch': ['app/common/model'],
   'phone/page': ['phone/contract', 'app/common/model', 'app/common/touch'],
   'phone/host': ['phone/contract', 'app/common/model'],
-  display: ['phone/contract'],
+  display: ['phone/contract', 'app/common/model'],
   'app/lfd': ['app/common/model'],
 };
 floors['app/common'] = [

@@ -9,6 +9,7 @@ import { contentsRootOf } from './model/playerTypes';
 import { getActivePlayerType } from './playerType';
 import { setLocalStorageValue } from './stores';
 import { setSystemRootPath } from './systemRoot';
+import { tamberActiveClass } from './widgets/pressed';
 
 async function learnFacts(): Promise<void> {
   const facts = await phoneReady();
@@ -32,6 +33,7 @@ export async function startScreen(ready: () => void | Promise<void>): Promise<vo
   }
   fillTexts();
   restoreViewAfterKeyboard();
+  tamberActiveClass();
   const started = ready();
   reveal();
   surroundScreen();

@@ -10,6 +10,7 @@ import { lookUp } from './outsideServices';
 import { cropPictures, turnPictures } from './pictures';
 import { dropPin, keepPin, type Pins } from './pins';
 import type { Settings } from './settings';
+import { valuesOf } from './values';
 
 /** What the host has open while it runs. */
 export interface Phone {
@@ -76,7 +77,7 @@ function operationsOf({ settings, app, data, databases, pins, events }: Phone): 
 
 export function answerCalls(host: FastifyInstance, phone: Phone): void {
   for (const [name, { takes, run }] of Object.entries(operationsOf(phone))) {
-    const body = { type: 'array', items: takes, minItems: takes.length, maxItems: takes.length };
+    const body = valuesOf(takes);
     const answer = run as (...values: unknown[]) => unknown;
     host.post<{ Body: unknown[] }>(`/phone/call/${name}`, { schema: { body } }, async (request) => ({
       answer: ((await answer(...request.body)) ?? null) as HostAnswer['answer'],

@@ -13,6 +13,7 @@ import { serveFiles } from './fileRoutes';
 import { manifest } from './manifest';
 import { openPins } from './pins';
 import type { Settings } from './settings';
+import { answerTasks } from './tasks';
 
 /** Makes the host, ready to answer; who calls it decides where it listens. */
 export async function createHost(settings: Settings, app: AppFolders): Promise<FastifyInstance> {
@@ -65,6 +66,7 @@ export async function createHost(settings: Settings, app: AppFolders): Promise<F
     }),
   );
   answerCalls(host, phone);
+  await answerTasks(host, phone);
   serveEvents(host, phone.events);
   await host.register((scope) => serveFiles(scope, data));
   host.addHook('onClose', async () => closeDatabases(phone.databases));

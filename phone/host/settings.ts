@@ -1,3 +1,4 @@
+import { isIP } from 'node:net';
 import { homedir } from 'node:os';
 import { join, resolve } from 'node:path';
 
@@ -13,6 +14,8 @@ export interface Settings {
   weatherKey: string;
   resourceAddress: string;
   versionAddress: string;
+  /** Displays that are reached at another address than the one that the user types: typed ones with their real ones. */
+  displayAddresses: Map<string, string>;
 }
 
 /** Reads the settings; a wrong one is an error that names it. */
@@ -40,5 +43,22 @@ export function readSettings(environment: NodeJS.ProcessEnv): Settings {
     weatherKey: environment.LUMENFOLD_WEATHER_KEY ?? '',
     resourceAddress: addressIn('LUMENFOLD_RESOURCE_ADDRESS'),
     versionAddress: addressIn('LUMENFOLD_VERSION_ADDRESS'),
+    displayAddresses: readDisplayAddresses(environment.LUMENFOLD_DISPLAY_ADDRESSES ?? ''),
   };
+}
+
+/** Reads pairs like "192.168.1.20=127.0.0.2,192.168.1.21=127.0.0.3". */
+function readDisplayAddresses(text: string): Map<string, string> {
+  const pairs = text.split(',').filter(Boolean);
+  return new Map(
+    pairs.map((pair) => {
+      const [typed = '', real = ''] = pair.split('=');
+      if (!isIP(typed) || !isIP(real)) {
+        throw new Error(
+          `LUMENFOLD_DISPLAY_ADDRESSES holds pairs like 192.168.1.20=127.0.0.2, not "${pair}".`,
+        );
+      }
+      return [typed, real];
+    }),
+  );
 }

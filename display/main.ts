@@ -1,0 +1,17 @@
+import { readOptions } from './options';
+import { startDisplay } from './start';
+
+async function main(): Promise<void> {
+  const options = readOptions(process.argv.slice(2));
+  const say = (line: string) => console.log(`${options.name}: ${line}`);
+  const { address, stop } = await startDisplay(options, say);
+  for (const signal of ['SIGINT', 'SIGTERM']) process.once(signal, () => stop().then(() => process.exit()));
+  say(
+    `ready at ${address}${options.pin ? `, PIN ${options.pin}` : ''}; keeps what it is sent in ${options.folder}`,
+  );
+}
+
+main().catch((error: Error) => {
+  console.error(error.message);
+  process.exit(1);
+});

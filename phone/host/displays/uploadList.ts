@@ -1,0 +1,55 @@
+import { stat } from 'node:fs/promises';
+import { basename, join } from 'node:path';
+import { INCONSISTENT_UPLOAD_INFO, NO_CONTENT_FOUND } from '../../../app/common/model/codes';
+import { getPlayerTypeWithModelCode, playerTypes } from '../../../app/common/model/playerTypes';
+import type { TransferFile } from '../../contract/displayProtocol';
+import type { UploadLists } from '../../contract/displays';
+import type { AppFolders } from '../appFolders';
+import type { DataFolder } from '../dataFolder';
+import { findPlace } from '../places';
+import { TaskError } from './link';
+
+/** A file to send, and where it lies on this machine. */
+export interface UploadFile extends TransferFile {
+  place: string;
+}
+
+/** The entries for displays of a model: those of its generation, or the only list that there is. */
+function entriesFor(lists: UploadLists, model: string): string[] {
+  const suffix = playerTypes[getPlayerTypeWithModelCode(model)]?.fileSuffix ?? '';
+  return lists[`uploadFiles${suffix}`] ?? lists.uploadFiles ?? [];
+}
+
+/** Only fonts of the app's own are named without a folder of the phone. */
+function placeOf(data: DataFolder, app: AppFolders, path: string): string {
+  const font = /^www\/(font\/[^/]+)$/.exec(path)?.[1];
+  return font && app.www ? join(app.www, font) : findPlace(data, path);
+}
+
+/** Finds all files before anything is sent: a display gets the whole set or none of it. */
+export async function findUploadFiles(
+  data: DataFolder,
+  app: AppFolders,
+  lists: UploadLists,
+  model: string,
+): Promise<UploadFile[]> {
+  // An entry that ends with a slash belongs to a text without a picture: it names no file.
+  const entries = entriesFor(lists, model).filter((entry) => !entry.split('|')[2]?.endsWith('/'));
+  if (entries.length === 0)
+    throw new TaskError(NO_CONTENT_FOUND, 'There is nothing to send to this display.');
+  const files = await Promise.all(
+    entries.map(async (entry): Promise<UploadFile> => {
+      const [kind = '', id = '', path = '', name = path] = entry.split('|');
+      try {
+        const place = placeOf(data, app, path);
+        const file = await stat(place);
+        if (!file.isFile()) throw new Error('This is no file.');
+        return { kind, id, name: basename(name), size: file.size, place };
+      } catch {
+        throw new TaskError(INCONSISTENT_UPLOAD_INFO, `A file is missing: ${basename(path)}`);
+      }
+    }),
+  );
+  const named = new Map(files.map((file) => [`${file.kind}/${file.id}/${file.name}`, file]));
+  return [...named.values()];
+}

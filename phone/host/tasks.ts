@@ -1,0 +1,99 @@
+import type { FastifyInstance } from 'fastify';
+import { UNKNOWN_ERROR } from '../../app/common/model/codes';
+import type { HostTask, HostTasks, TaskReport } from '../contract/tasks';
+import type { Phone } from './calls';
+import { openCertificates } from './displays/certificates';
+import { findDisplays } from './displays/find';
+import { TaskError } from './displays/link';
+import { askDisplay, checkPin, type Displays } from './displays/reach';
+import { sendFiles, sendTimer } from './displays/send';
+import { failure } from './failures';
+import { valuesOf } from './values';
+
+/** How a task speaks with the page that asked for it. */
+export interface TaskTalk {
+  /** ends with the page, or when it cancels */
+  signal: AbortSignal;
+  report(message: TaskReport): void;
+}
+
+const text = { type: 'string' };
+const address = { type: 'string', maxLength: 100 };
+const target = {
+  type: 'object',
+  properties: { address, macAddress: text, keptPin: text },
+  required: ['address', 'macAddress', 'keptPin'],
+};
+const lists = { type: 'object', additionalProperties: { type: 'array', items: text } };
+
+type Tasks = {
+  [Task in HostTask]?: {
+    takes: object[];
+    run(talk: TaskTalk, ...values: Parameters<HostTasks[Task]>): Promise<unknown>;
+  };
+};
+
+function tasksOf({ data, app }: Phone, displays: Displays): Tasks {
+  return {
+    findDisplays: { takes: [], run: ({ signal }) => findDisplays(displays, signal) },
+    askDisplay: { takes: [address], run: ({ signal }, at) => askDisplay(displays, at, signal) },
+    checkPin: {
+      takes: [address, { type: 'string', pattern: '^\\d{4}$' }],
+      run: ({ signal }, at, pin) => checkPin(displays, at, pin, signal),
+    },
+    sendFiles: {
+      takes: [target, lists],
+      run: ({ signal, report }, to, files) =>
+        sendFiles(displays, data, app, to, files, signal, (progress) => report({ progress })),
+    },
+    sendTimer: {
+      takes: [target, { type: 'string', minLength: 1 }],
+      run: ({ signal }, to, command) => sendTimer(displays, to, command, signal),
+    },
+  };
+}
+
+/** Answers with lines of JSON for as long as the work goes on. */
+export async function answerTasks(host: FastifyInstance, phone: Phone): Promise<void> {
+  const certificates = await openCertificates(phone.data);
+  const displays: Displays = { settings: phone.settings, pins: phone.pins, certificates };
+  for (const [name, { takes, run }] of Object.entries(tasksOf(phone, displays))) {
+    const body = valuesOf(takes);
+    host.post<{ Body: unknown[] }>(`/phone/task/${name}`, { schema: { body } }, async (request, reply) => {
+      reply.hijack();
+      const page = reply.raw;
+      const ending = new AbortController();
+      page.on('close', () => ending.abort());
+      page.writeHead(200, {
+        ...(reply.getHeaders() as Record<string, string>),
+        'content-type': 'application/x-ndjson',
+        'cache-control': 'no-store',
+      });
+      let last = '';
+      const report = (message: TaskReport) => {
+        const line = `${JSON.stringify(message)}\n`;
+        if (line !== last) page.write(line);
+        last = line;
+      };
+      try {
+        const work = run as (talk: TaskTalk, ...values: unknown[]) => Promise<unknown>;
+        const answer = await work({ signal: ending.signal, report }, ...request.body);
+        report({ answer: answer ?? null } as TaskReport);
+      } catch (error) {
+        if (ending.signal.aborted) return;
+        const { failure: code, message } =
+          error instanceof TaskError
+            ? error
+            : new TaskError(UNKNOWN_ERROR, 'Something went wrong in the phone.');
+        if (!(error instanceof TaskError)) console.error((error as Error).stack);
+        console.error(`${name}: ${code} ${message}`);
+        report({ failure: code, error: message });
+      } finally {
+        page.end();
+      }
+    });
+  }
+  host.post<{ Params: { name: string } }>('/phone/task/:name', ({ params }) => {
+    throw failure(404, `The phone has no task "${params.name}".`);
+  });
+}
