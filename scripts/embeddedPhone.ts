@@ -17,7 +17,11 @@ async function startPhone(outDir: string, data: string) {
   const { readSettings } = (await import(
     join(outDir, 'settings.js')
   )) as typeof import('../phone/host/settings');
-  const app = { www: join(root, 'app'), FreeTemplates: join(root, 'FreeTemplates') };
+  const app = {
+    www: join(root, 'app'),
+    FreeTemplates: join(root, 'FreeTemplates'),
+    resources: join(root, 'dist/resources'),
+  };
   return createHost(readSettings({ LUMENFOLD_DATA: data }), app);
 }
 
@@ -39,7 +43,7 @@ export function embeddedPhone(dataFolder?: string): Plugin {
       phone ??= startPhone(program, data);
       const { routing } = await phone;
       server.middlewares.use((request, response, next) => {
-        if (/^\/(phone\/(call|facts|events)|storage|media)\b/.test(request.url ?? ''))
+        if (/^\/(phone\/(call|task|facts|events)|storage|media)\b/.test(request.url ?? ''))
           routing(request, response);
         else next();
       });

@@ -55,6 +55,7 @@ function stateOf(folder) {
 export function build() {
   const sources = [
     'app',
+    'display',
     'phone',
     'scripts',
     ...['FreeTemplates'].filter((folder) => existsSync(join(root, folder))),
@@ -65,5 +66,6 @@ export function build() {
     const vite = join(root, 'node_modules/vite/bin/vite.js');
     run(process.execPath, [vite, 'build', '--logLevel', 'warn']);
     run(process.execPath, [vite, 'build', '--logLevel', 'warn', '-c', 'vite.host.config.ts']);
+    run(process.execPath, [join(root, 'scripts/makeArchives.mjs')]);
   });
 }

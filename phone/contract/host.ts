@@ -37,6 +37,9 @@ export interface HostCalls {
   keepPin(macAddress: string, pin: string): string;
   dropPin(macAddress: string): null;
 
+  /** Deletes a downloaded pack, or one file of it; one that isn't there is fine. */
+  removeDownload(path: FilePath): null;
+
   setWifi(on: boolean): null;
 
   /** Asks an outside service for a JSON document; its address and its key are the host's settings. */

@@ -16,6 +16,8 @@ export interface HostTasks {
   sendFiles(display: DisplayTarget, files: UploadLists): null;
   /** Hands a display its times for switching on and off, as one command. */
   sendTimer(display: DisplayTarget, command: string): null;
+  /** Brings a display's software up to date: fetched first, then sent. */
+  updateFirmware(display: DisplayTarget): null;
   /** Fetches an archive from the resource server and unpacks it into a folder of the app's private one. */
   download(address: string, folder: string): null;
 }
@@ -24,7 +26,7 @@ export type HostTask = keyof HostTasks;
 
 export type TaskReport<Task extends HostTask = HostTask> =
   | { /** 0 to 100 */ progress: number }
-  | { /** An archive is here and is being unpacked. */ hasArrived: true }
+  | { /** What was fetched is here; now it is unpacked, or sent on. */ hasArrived: true }
   | { answer: ReturnType<HostTasks[Task]> }
   | TaskFailure;
 

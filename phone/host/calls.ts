@@ -3,6 +3,7 @@ import type { HostAnswer, HostCall, HostCalls } from '../contract/host';
 import { type AppFolders, listResources } from './appFolders';
 import { type Databases, transaction } from './databases';
 import type { DataFolder } from './dataFolder';
+import { removeDownload } from './downloads/download';
 import { type Events, setWifi } from './events';
 import { failure } from './failures';
 import { copy, exists, listFolder, makeFolder, move, remove } from './files';
@@ -67,6 +68,7 @@ function operationsOf({ settings, app, data, databases, pins, events }: Phone): 
     cropPictures: { takes: [listOf(record(cropJob))], run: (jobs) => cropPictures(data, jobs) },
     keepPin: { takes: [text, text], run: (macAddress, pin) => keepPin(pins, macAddress, pin) },
     dropPin: { takes: [text], run: (macAddress) => dropPin(pins, macAddress) },
+    removeDownload: { takes: [text], run: (path) => removeDownload(data, path) },
     setWifi: { takes: [flag], run: (on) => setWifi(events, on) },
     lookUp: {
       takes: [{ enum: ['weather', 'version'] }, text, texts],

@@ -7,6 +7,7 @@ import { answerCalls, type Phone } from './calls';
 import { openCertificate } from './certificate';
 import { closeDatabases } from './databases';
 import { openDataFolder } from './dataFolder';
+import { resourceServerOf } from './downloads/download';
 import { serveEvents } from './events';
 import { answerFailure, failure } from './failures';
 import { serveFiles } from './fileRoutes';
@@ -62,7 +63,7 @@ export async function createHost(settings: Settings, app: AppFolders): Promise<F
       rootPath: '/storage/',
       wifi: phone.events.wifi,
       keptPins: Object.fromEntries(phone.pins.kept),
-      resourceServer: settings.resourceAddress,
+      resourceServer: resourceServerOf(settings),
     }),
   );
   answerCalls(host, phone);

@@ -7,7 +7,11 @@ import { readSettings, type Settings } from './settings';
 
 /** The built app lies beside this program's own folder. */
 const built = resolve(import.meta.dirname, '..');
-const app = { www: join(built, 'www'), FreeTemplates: join(built, 'FreeTemplates') };
+const app = {
+  www: join(built, 'www'),
+  FreeTemplates: join(built, 'FreeTemplates'),
+  resources: join(built, 'resources'),
+};
 
 async function addressToOpen(settings: Settings, port: number): Promise<string> {
   if (settings.network === 'loopback') return `http://127.0.0.1:${port}/`;

@@ -4,18 +4,13 @@ import type { HostTask, HostTasks, TaskReport } from '../contract/tasks';
 import type { Phone } from './calls';
 import { openCertificates } from './displays/certificates';
 import { findDisplays } from './displays/find';
-import { TaskError } from './displays/link';
+import { updateFirmware } from './displays/firmware';
 import { askDisplay, checkPin, type Displays } from './displays/reach';
 import { sendFiles, sendTimer } from './displays/send';
+import { download } from './downloads/download';
 import { failure } from './failures';
+import { TaskError, type TaskTalk } from './taskTalk';
 import { valuesOf } from './values';
-
-/** How a task speaks with the page that asked for it. */
-export interface TaskTalk {
-  /** ends with the page, or when it cancels */
-  signal: AbortSignal;
-  report(message: TaskReport): void;
-}
 
 const text = { type: 'string' };
 const address = { type: 'string', maxLength: 100 };
@@ -27,13 +22,14 @@ const target = {
 const lists = { type: 'object', additionalProperties: { type: 'array', items: text } };
 
 type Tasks = {
-  [Task in HostTask]?: {
+  [Task in HostTask]: {
     takes: object[];
     run(talk: TaskTalk, ...values: Parameters<HostTasks[Task]>): Promise<unknown>;
   };
 };
 
-function tasksOf({ data, app }: Phone, displays: Displays): Tasks {
+function tasksOf(phone: Phone, displays: Displays): Tasks {
+  const { data, app } = phone;
   return {
     findDisplays: { takes: [], run: ({ signal }) => findDisplays(displays, signal) },
     askDisplay: { takes: [address], run: ({ signal }, at) => askDisplay(displays, at, signal) },
@@ -50,6 +46,8 @@ function tasksOf({ data, app }: Phone, displays: Displays): Tasks {
       takes: [target, { type: 'string', minLength: 1 }],
       run: ({ signal }, to, command) => sendTimer(displays, to, command, signal),
     },
+    updateFirmware: { takes: [target], run: (talk, to) => updateFirmware(displays, data, to, talk) },
+    download: { takes: [text, text], run: (talk, from, folder) => download(phone, from, folder, talk) },
   };
 }
 

@@ -1,6 +1,7 @@
 import type { CropJob, TurnJob } from '../contract/pictures';
 import { listenToActivity } from './activity';
 import { transaction } from './databases';
+import { displayServices } from './displays';
 import { showPanel } from './edgeKeys';
 import { callHost, readFile, writeFile } from './host';
 import { dropPin, keepPin } from './keptPins';
@@ -64,6 +65,8 @@ export const services: Record<string, Service | undefined> = {
 
   'ProtectedStore/keep': once(keepPin),
   'ProtectedStore/drop': once(dropPin),
+
+  ...displayServices,
 
   'OutsideServices/lookUp': once(
     (service: 'version' | 'weather', path: string, query: Record<string, string>) =>

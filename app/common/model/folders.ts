@@ -5,6 +5,14 @@ export const rootPath = '.Quillnest';
 export const ENGLISH_FONT_PATH = `${rootPath}/Fonts/Downloads/english`;
 export const WEATHER_IMG_PATH = `${rootPath}/WeatherImage`;
 
+const packFolders = ['FreeTemplates/Download', 'BG/bg_custom', 'WeatherImage', 'Fonts/Downloads'];
+
+/** Whether a path in the phone's private folder leads to a downloaded pack, or into one. */
+export function isPackPath(path: string): boolean {
+  const inner = path.replace(/^\/storage\//, '');
+  return packFolders.some((folder) => `${inner}/`.startsWith(`${rootPath}/${folder}/`));
+}
+
 // Archives on the resource server.
 export const FREE_TEMPLT_ZIP_NAME = 'Glowpanel_TV_Template_2.zip';
 export const WEATHER_IMAGE_ZIP_NAME = 'weather_Image.zip';

@@ -1,3 +1,5 @@
+import type { DisplayRecord, DisplayTarget, UploadLists } from '../../../phone/contract/displays';
+import type { TaskReport } from '../../../phone/contract/tasks';
 import {
   CANCEL_EXCUTING_TASK,
   CONNECTION_TYPE_FIRMWARE_UPGRADE,
@@ -46,7 +48,7 @@ const cancelCalls = new Map([
 
 /** The phone's way to displays and downloads; only the device protocol manager calls it. */
 export const mNetworkManager = {
-  startAutoDiscService: subscription(
+  startAutoDiscService: question<[], DisplayRecord[]>(
     network(START_DISCOVERY_SERVICE),
     list('LFDAutoDiscoveryPlugin', 'initialize'),
   ),
@@ -54,26 +56,27 @@ export const mNetworkManager = {
     network(STOP_DISCOVERY_SERVICE),
     list('LFDAutoDiscoveryPlugin', 'stopAutoDiscSrvc'),
   ),
-  manualConnect: question<[deviceInfo: unknown], unknown>(
+  manualConnect: question<[address: string], DisplayRecord>(
     network(MANUAL_DEVICE_CONNECTION),
     socket('createConnection'),
   ),
   stopNetworkService: question(network(STOP_CONNECTION_SERVICE), socket('closeConnection')),
-  startUploading: subscription<[data: unknown]>(
-    network(START_SCHEDULE_UPLOADING),
-    list('ScheduleUploadPlugin', 'startScheduleUpload'),
-  ),
+  startUploading: subscription<
+    [data: { target: DisplayTarget; files: UploadLists }],
+    TaskReport<'sendFiles'>
+  >(network(START_SCHEDULE_UPLOADING), list('ScheduleUploadPlugin', 'startScheduleUpload')),
   cancelExcutingTask: async (taskType: number) => cancelCalls.get(taskType)?.(taskType),
   getFirmwareInfo: question<[], unknown>(network(GET_DEVICE_FIRMWARE_INFO), socket('getFirmwareInfo')),
   startFirmwareDownload: subscription(
     network(START_FIRMWARE_DOWNLOAD),
     list('DownloadPlugin', 'startFirmwareDownload'),
   ),
-  startFirmwareUpload: subscription(
+  /** Fetches a display's newest software and sends it there. */
+  startFirmwareUpload: subscription<[target: DisplayTarget], TaskReport<'updateFirmware'>>(
     network(START_FIRMWARE_UPLOAD),
     list('FirmwareUploadPlugin', 'startFirmwareUpload'),
   ),
-  updateOnOffTimerInfo: question<[message: unknown], unknown>(
+  updateOnOffTimerInfo: question<[message: { target: DisplayTarget; command: string }]>(
     network(SET_ON_OFF_TIMER_INFO),
     list('UpdateOnOffTimerPlugin', 'updateOnOffTimerInfo'),
   ),
@@ -81,11 +84,11 @@ export const mNetworkManager = {
     network(GET_SERVER_FIRM_VERSION),
     list('DownloadPlugin', 'getKTRServerFirmwareVersion'),
   ),
-  verifyManualyAddedIp: question<[address: string], unknown>(
+  verifyManualyAddedIp: question<[address: string], DisplayRecord>(
     network(VERIFY_MANUAL_ENTERED_IP),
     socket('verifyManualyAddedIP'),
   ),
-  downloadRSiteElements: subscription<[message: unknown]>(
+  downloadRSiteElements: subscription<[message: { address: string; folder: string }], TaskReport<'download'>>(
     network(RSITE_DOWNLOAD_DESIGN_ELEM),
     list('DownloadPlugin', 'downloadRSiteElements'),
   ),
@@ -93,11 +96,12 @@ export const mNetworkManager = {
     network(RSITE_DELETE_DESIGN_ELEM),
     list('DownloadPlugin', 'deleteRSiteElements'),
   ),
-  verifyPIN: question<[pinInfo: unknown], unknown>(
+  /** A refusal is an error with the display's code. */
+  verifyPIN: question<[pinInfo: { address: string; pin: string }], DisplayRecord>(
     network(VERIFY_TLS_PIN_INFO),
     socket('performPINVerification'),
   ),
-  startHandshaking: question<[address: string], unknown>(
+  startHandshaking: question<[address: string], DisplayRecord>(
     network(TLS_HANDSHAKING),
     socket('isTLSEnabledDevice'),
   ),

@@ -18,16 +18,7 @@ import {
   displayPort,
   pinHeader,
 } from '../../contract/displayProtocol';
-
-/** Why something with a display or a download failed: a code for the screen, a sentence for the log. */
-export class TaskError extends Error {
-  constructor(
-    readonly failure: string,
-    sentence: string,
-  ) {
-    super(sentence);
-  }
-}
+import { TaskError } from '../taskTalk';
 
 /** A connection to one display; all requests go over the same one. */
 export interface Link {

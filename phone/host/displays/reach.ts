@@ -11,8 +11,9 @@ import type { DisplayFacts } from '../../contract/displayProtocol';
 import type { DisplayRecord, DisplayTarget } from '../../contract/displays';
 import { type Pins, readPin } from '../pins';
 import type { Settings } from '../settings';
+import { TaskError } from '../taskTalk';
 import { type Certificates, rememberCertificate } from './certificates';
-import { type Answer, ask, askFacts, closeLink, type Link, openLink, TaskError } from './link';
+import { type Answer, ask, askFacts, closeLink, type Link, openLink } from './link';
 
 /** What the host needs to speak with displays. */
 export interface Displays {

@@ -1,5 +1,4 @@
 import { createHash } from 'node:crypto';
-import { once } from 'node:events';
 import { createReadStream } from 'node:fs';
 import type { ClientRequest } from 'node:http';
 import { FILE_UPLOAD_ERROR } from '../../../app/common/model/codes';
@@ -7,14 +6,27 @@ import { digestLength } from '../../contract/displayProtocol';
 import type { DisplayTarget, UploadLists } from '../../contract/displays';
 import type { AppFolders } from '../appFolders';
 import type { DataFolder } from '../dataFolder';
-import { ask, type Link, TaskError } from './link';
+import { TaskError } from '../taskTalk';
+import { ask, type Link } from './link';
 import { type Displays, over, reach } from './reach';
 import { findUploadFiles } from './uploadList';
 
 const pieceSize = 512 * 1024;
 
+/** Waits until a request takes more, or is over. */
+function drained(request: ClientRequest): Promise<void> {
+  return new Promise((resolve) => {
+    const goOn = () => {
+      request.off('drain', goOn).off('close', goOn);
+      resolve();
+    };
+    if (request.destroyed) resolve();
+    else request.on('drain', goOn).on('close', goOn);
+  });
+}
+
 /** Writes a file, and after it the digest by which the display checks it. */
-async function sendContent(
+export async function sendContent(
   request: ClientRequest,
   { place, size }: { place: string; size: number },
   sent: (bytes: number) => void,
@@ -25,9 +37,8 @@ async function sendContent(
     length += piece.length;
     if (length > size) break;
     hash.update(piece);
+    if (!request.write(piece)) await drained(request);
     // A broken connection is told by the request itself.
-    if (!request.write(piece) && !request.destroyed)
-      await Promise.race([once(request, 'drain'), once(request, 'close')]);
     if (request.destroyed) return;
     sent(piece.length);
   }

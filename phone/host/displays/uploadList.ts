@@ -7,7 +7,7 @@ import type { UploadLists } from '../../contract/displays';
 import type { AppFolders } from '../appFolders';
 import type { DataFolder } from '../dataFolder';
 import { findPlace } from '../places';
-import { TaskError } from './link';
+import { TaskError } from '../taskTalk';
 
 /** A file to send, and where it lies on this machine. */
 export interface UploadFile extends TransferFile {

@@ -1,0 +1,89 @@
+import type { DisplayRecord } from '../../../phone/contract/displays';
+
+type Row = string | number;
+/** Whether a PIN belongs to a display that is being added by its address: "true" or "false". */
+export type ManualFlag = string;
+
+/** What a screen hears from the device protocol manager. Each screen takes what concerns it. */
+export interface ProtocolScreen {
+  updateWiFiState(state: number): void;
+
+  // The one answer to a search for displays.
+  showDeviceListInNetwork(records: DisplayRecord[]): void;
+  noDeviceFound(): void;
+
+  /** How the check of a typed address ended: a state of the display, twice, and what the display tells of itself. */
+  addManuallyDevice(
+    step: number,
+    rowState: number,
+    connectionStatus: number,
+    address: string,
+    name: string,
+    storageType: number | string,
+    totalSpace: number | string,
+    freeSpace: number | string,
+    version: string,
+    modelType: number,
+    macAddress: string,
+    tlsRequired: number,
+    pin: string,
+  ): void;
+  failedToUpdateManualIp(): void;
+
+  // Around a display's PIN. `row` comes back as the screen gave it.
+  askToEnterCorrectPIN(address: string, manual: ManualFlag, prompt: string): void;
+  updateVerifyPINResult(result: string, page: number, row: unknown, pin: string, manual: ManualFlag): void;
+  wrongPinGuiUpdate(result: string, page: number, row: unknown, pin: string, manual: ManualFlag): void;
+  updatecheckBoxBlock(row: unknown): void;
+  updateEncryptedInfo(row: unknown, manual: ManualFlag, keptPin: string): void;
+  /** A display refused the PIN that was kept for it. */
+  updatePinInDeviceList(index: number): void;
+
+  // Sending a schedule. `index` is a position in the queue.
+  initProgressBar(row: Row): void;
+  /** also for timers and downloads */
+  updateExportProgressBar(row: Row, percent: number): void;
+  uploadCompleteSuccess(index: number): void;
+  uploadFailed(row: Row, index: number): void;
+  uploadCancel(row: Row): void;
+  /** 0 when no display got anything: everything begins anew. */
+  resetCancelUI(flag: 0 | 1): void;
+  allUploadFinish(): void;
+
+  // Sending times for switching on and off.
+  initProgressBarTimer(row: Row): void;
+  onOffTimerUpdateSuccess(index: number, row: Row): void;
+  onOffTimerUpdateFail(index: number, row: Row): void;
+  onOffTimerCanceled(row: Row): void;
+  resetOnOffCancelUI(flag: 0 | 1): void;
+  onOffTimerUpdateCompleted(): void;
+
+  // Bringing a display's software up to date.
+  firmwareUpdateProgressBar(row: Row, percent: number, bytes: string): void;
+  firmwareCopyProgressBar(row: Row, percent: number, bytes: string): void;
+  firmwareUpdateSuccess(index: number, row: Row): void;
+  firmwareUpdateFail(index: number, row: Row): void;
+  cancelFirmwareUpgrade(row: Row): void;
+
+  // Downloading a pack; the last three, and a folder that is there already, end it.
+  downloadSuccess(reference: Row): void;
+  downloadUnzipped(reference: Row): void;
+  downloadFailed(reference: Row): void;
+  downloadCancel(reference: Row): void;
+  /** A folder of weather pictures is missing. */
+  weatherImgDownloadPopup(reference: Row): void;
+}
+
+type Calls = { [Name in keyof ProtocolScreen]: Parameters<ProtocolScreen[Name]> };
+
+let screen: Partial<ProtocolScreen> = {};
+
+/** The screen that hears the manager; there is one at a time. */
+export function connectScreen(callbacks: Partial<ProtocolScreen>): void {
+  screen = callbacks;
+}
+
+export function tell<Name extends keyof Calls>(name: Name, ...values: Calls[Name]): void {
+  const callback = screen[name] as ((...values: Calls[Name]) => void) | undefined;
+  callback?.(...values);
+}

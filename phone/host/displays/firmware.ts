@@ -1,0 +1,47 @@
+import { rm } from 'node:fs/promises';
+import { FIRMWARE_DOWNLOAD_FAIL, NO_NEW_FIRMWARE_UPDATE_AVAILABLE } from '../../../app/common/model/codes';
+import { digestLength } from '../../contract/displayProtocol';
+import type { DisplayTarget } from '../../contract/displays';
+import { type DataFolder, workAside } from '../dataFolder';
+import { fetchFile } from '../downloads/fetchFile';
+import { lookUp } from '../outsideServices';
+import { TaskError, type TaskTalk } from '../taskTalk';
+import { ask } from './link';
+import { type Displays, over, reach } from './reach';
+import { sendContent } from './send';
+
+/** What the version service says of a model's newest software. */
+interface NewestSoftware {
+  version: string;
+  address: string;
+}
+
+/** Brings a display's software up to date; without a version service there is never a newer one. */
+export async function updateFirmware(
+  displays: Displays,
+  data: DataFolder,
+  target: DisplayTarget,
+  { signal, report }: TaskTalk,
+): Promise<void> {
+  const { link, facts } = await reach(displays, target, signal);
+  await over(link, async () => {
+    const newest = (await lookUp(displays.settings, 'version', `displays/${facts.model}`, {}).catch(() => {
+      throw new TaskError(FIRMWARE_DOWNLOAD_FAIL, 'The newest version can’t be learned.');
+    })) as NewestSoftware;
+    if (!/^[\w.]+$/.test(newest.version) || newest.version === facts.firmware) {
+      throw new TaskError(NO_NEW_FIRMWARE_UPDATE_AVAILABLE, 'The display has the newest software.');
+    }
+    await workAside(data, async (aside) => {
+      const size = await fetchFile(newest.address, aside, signal, (progress) => report({ progress }));
+      report({ hasArrived: true });
+      let sent = 0;
+      await ask(link, 'PUT', `/firmware/${newest.version}`, size + digestLength, (request) =>
+        sendContent(request, { place: aside, size }, (bytes) => {
+          sent += bytes;
+          report({ progress: Math.floor((sent / size) * 100) });
+        }),
+      );
+      await rm(aside);
+    });
+  });
+}
