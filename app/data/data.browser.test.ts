@@ -1,0 +1,153 @@
+import { beforeEach, describe, expect, test } from 'vitest';
+import { phoneReady } from '../../phone/page/phone';
+import { getActiveStoreName } from '../common/activeStore';
+import { getTemplateInfo, insertTemplateInfo, savedTemplates } from '../common/manager/savedTemplates';
+import { xmlText } from '../common/model/xml';
+import { files } from '../common/plugins/files';
+import { setLocalStorageValue } from '../common/stores';
+import { copySchedule, copyTemplate } from './copies';
+import { deleteSchedule, deleteTemplate } from './deletions';
+import {
+  getScheduleByOrientation,
+  getScheduleInfo,
+  insertScheduleInfo,
+  markAsSent,
+  savedSchedules,
+  updateScheduleFromDB,
+} from './scheduleIndex';
+import {
+  deleteStoreFromDBWithStoreId,
+  getStoreInfo,
+  insertStoreInfo,
+  savedStores,
+  updateStoreFromDB,
+} from './storeDatabase';
+
+beforeEach(async () => {
+  await phoneReady();
+  // A model type of its own keeps other tests' designs and schedules apart.
+  setLocalStorageValue('player_type', 5);
+  setLocalStorageValue('CONTENTS_ROOT', '.Quillnest/ORVIX_Mk4');
+});
+
+test('stores keep their order and their names, and the active one follows its name', async () => {
+  const hours = {
+    StoreOpenDay: 'sun||mon',
+    StoreOpenTime: '08:00 am-10:00 pm||09:30 am-06:00 pm',
+    isOpenFullDay: 'false||true',
+  };
+  await getStoreInfo();
+  for (const { id } of savedStores()) await deleteStoreFromDBWithStoreId(id);
+  const names = ["Café Tom's <b>-2 50%", 'Second'];
+  for (const StoreName of names) await insertStoreInfo({ StoreName, ...hours });
+  expect(savedStores().map(({ StoreName }) => StoreName)).toEqual(names);
+  expect(savedStores()[0]).toMatchObject({ ...hours, StoreLogo: 'storeLogo' });
+  const [first, second] = savedStores().map(({ id }) => id) as [number, number];
+  expect(second).toBeGreaterThan(first);
+
+  expect(getActiveStoreName()).toBe(names[0]);
+  await updateStoreFromDB(first, { StoreName: 'New name', ...hours });
+  expect(getActiveStoreName()).toBe('New name');
+  await deleteStoreFromDBWithStoreId(first);
+  expect(getActiveStoreName()).toBe('Second');
+});
+
+const folder = (name: string) => `.Quillnest/ORVIX_Mk4/MySchedule/${name}/Schedules/42`;
+const entry = (name: string) => ({
+  name,
+  filePath: `${folder(name)}/localsch.sch`,
+  thumbNailPath: `${folder(name)}/${name}.PNG`,
+  isSent: false,
+  orientation: '1000',
+  colorIndex: '7',
+});
+const names = () => savedSchedules().map(({ scheduleName }) => scheduleName);
+
+describe('schedules', () => {
+  beforeEach(async () => {
+    await getScheduleInfo();
+    for (const schedule of savedSchedules()) await deleteSchedule(schedule);
+  });
+
+  async function save(name: string): Promise<void> {
+    await files.write(entry(name).filePath, `<a><scheduleName>${xmlText(name)}</scheduleName></a>`);
+    await files.write(entry(name).thumbNailPath, 'picture');
+    await insertScheduleInfo(entry(name));
+  }
+
+  test('a changed one comes first and keeps its looks; other model types are not seen', async () => {
+    await save('Week');
+    await save('Weekend');
+    expect(names()).toEqual(['Weekend', 'Week']);
+    await markAsSent('Week');
+    expect(savedSchedules()[0]).toMatchObject({
+      scheduleName: 'Week',
+      scheuleSentStatus: 'true',
+      colorindx: '7',
+    });
+    await updateScheduleFromDB({ ...entry('Weekend'), orientation: '', colorIndex: '3' });
+    expect(savedSchedules()[0]).toMatchObject({ orientation: '1000', colorindx: '3' });
+    expect(getScheduleByOrientation(1000)?.scheduleName).toBe('Weekend');
+    expect(getScheduleByOrientation(9999)).toBeUndefined();
+    setLocalStorageValue('player_type', 1);
+    await getScheduleInfo();
+    expect(names()).not.toContain('Week');
+  });
+
+  test('copies have folders, document and row of their own', async () => {
+    const name = "Lunch & $& Tea's";
+    await save(name);
+    await files.write(`.Quillnest/ORVIX_Mk4/Playlist/${name}/one`, 'songs');
+    const [original] = savedSchedules();
+    if (!original) return;
+    await copySchedule(original);
+    await copySchedule(original);
+    expect(names()).toEqual([`${name}_02`, `${name}_01`, name]);
+    expect(await files.readText(entry(`${name}_01`).filePath)).toBe(
+      "<a><scheduleName>Lunch &amp; $&amp; Tea's_01</scheduleName></a>",
+    );
+    const first = savedSchedules()[1];
+    if (first) await deleteSchedule(first);
+    expect(names()).toEqual([`${name}_02`, name]);
+    expect(await files.exists(`.Quillnest/ORVIX_Mk4/Playlist/${name}_01`)).toBe(false);
+    for (const left of [name, `${name}_02`]) {
+      expect(await files.exists(entry(left).thumbNailPath)).toBe(true);
+      expect(await files.exists(`.Quillnest/ORVIX_Mk4/Playlist/${left}/one`)).toBe(true);
+    }
+  });
+
+  test('a copy that fails leaves nothing behind', async () => {
+    await save('Broken');
+    await files.remove(entry('Broken').filePath);
+    const [original] = savedSchedules();
+    if (original) await expect(copySchedule(original)).rejects.toThrow();
+    expect(names()).toEqual(['Broken']);
+    expect(await files.exists('.Quillnest/ORVIX_Mk4/MySchedule/Broken_01')).toBe(false);
+  });
+});
+
+test('designs are copied with their files, and deleted with them', async () => {
+  const design = '.Quillnest/ORVIX_Mk4/MyTemplate/Copied design';
+  await files.write(`${design}/Copied design.LFD`, 'design');
+  await files.write(`${design}/Copied design.LFD.PNG`, 'picture');
+  await files.write(`${design}/photo.jpg`, 'cake');
+  const path = `${design}/Copied design.LFD`;
+  await insertTemplateInfo('Copied design.LFD', path, `${path}.PNG`, 'P', 'portrait', 5, 60);
+  await getTemplateInfo();
+  const find = (name: string) => savedTemplates().find(({ templateName }) => templateName === `${name}.LFD`);
+  const [original] = [find('Copied design')];
+  if (!original) throw new Error('The design isn’t listed.');
+  await copyTemplate(original);
+  const copy = find('Copied design_01');
+  expect(copy).toMatchObject({ categoryName: 'P', orientationType: 'portrait', duration: 60 });
+  expect(await files.readText(copy?.tempPath ?? '')).toBe('design');
+  expect(await files.readText(`${design}_01/photo.jpg`)).toBe('cake');
+
+  await deleteTemplate(original);
+  expect(await files.exists(design)).toBe(false);
+  expect(find('Copied design')).toBeUndefined();
+  await expect(
+    deleteTemplate({ ...original, tempPath: '.Quillnest/ORVIX_Mk4/MyTemplate/x.LFD' }),
+  ).rejects.toThrow();
+  if (copy) await deleteTemplate(copy);
+});

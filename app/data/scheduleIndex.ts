@@ -1,0 +1,160 @@
+import type { SqlValue, Statement } from '../../phone/contract/databases';
+import { LANDSCAPE, PORTRAIT } from '../common/model/constants';
+import { getActivePlayerType } from '../common/playerType';
+import { transaction } from '../common/plugins/databases';
+import { getObj, getSessionStorageValue, setObj } from '../common/stores';
+
+/** A saved schedule, as the session list "SCHEDULE_INFO" holds it. */
+export interface SavedSchedule {
+  scheduleId: number;
+  scheduleName: string;
+  /** path of the app's document below the root */
+  scheuleFilePath: string;
+  scheuleThumbNailPath: string;
+  /** "true" once it was sent as it is */
+  scheuleSentStatus: string;
+  /** "1000" or "9999" */
+  orientation: string;
+  timeStamp: string;
+  /** a position among the colours of schedules */
+  colorindx: string;
+  playerType: string;
+}
+
+/** No more than so many schedules of a model type are kept. */
+export const mostSchedules = 30;
+
+const createTable: Statement = {
+  sql: `CREATE TABLE IF NOT EXISTS schedule_Info (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    ScheduleName VARCHAR(100),
+    ScheduleFilePath VARCHAR(350),
+    ScheduleThumbNailPath VARCHAR(350),
+    ScheduleSentStatus VARCHAR(100),
+    orientation VARCHAR(100),
+    colorindex VARCHAR(100),
+    playerType VARCHAR(100),
+    TimeStamp VARCHAR(50))`,
+  values: [],
+};
+
+const activeType = () => String(getActivePlayerType());
+
+/** Changes the table and mirrors the active model type's rows, both in the one transaction. */
+async function change(...changes: [sql: string, ...values: SqlValue[]][]): Promise<void> {
+  const select: Statement = {
+    sql: `SELECT id AS scheduleId, ScheduleName AS scheduleName, ScheduleFilePath AS scheuleFilePath,
+      ScheduleThumbNailPath AS scheuleThumbNailPath, ScheduleSentStatus AS scheuleSentStatus, orientation,
+      TimeStamp AS timeStamp, colorindex AS colorindx, playerType
+      FROM schedule_Info WHERE playerType = ? ORDER BY TimeStamp DESC, id DESC`,
+    values: [activeType()],
+  };
+  const statements = changes.map(([sql, ...values]) => ({ sql, values }));
+  const results = await transaction('ScheduleDB', [createTable, ...statements, select]);
+  const schedules = (results.at(-1)?.rows ?? []) as unknown as SavedSchedule[];
+  setObj(sessionStorage, 'SCHEDULE_INFO', { myScheduleInfoArrs: schedules });
+  setObj(
+    sessionStorage,
+    'SCHEDULECOLOR_INFO',
+    schedules.map(({ colorindx }) => colorindx),
+  );
+}
+
+/** The active model type's schedules, the newest first. */
+export function savedSchedules(): SavedSchedule[] {
+  return (
+    getObj<{ myScheduleInfoArrs: SavedSchedule[] }>(sessionStorage, 'SCHEDULE_INFO')?.myScheduleInfoArrs ?? []
+  );
+}
+
+/** Reads the schedules anew. */
+export function getScheduleInfo(): Promise<void> {
+  return change();
+}
+
+/** What a row says of a schedule; the looks are those of its first bar. */
+export interface ScheduleEntry {
+  name: string;
+  filePath: string;
+  thumbNailPath: string;
+  isSent: boolean;
+  orientation: string;
+  colorIndex: string;
+}
+
+/** What the schedule screen has noted for the schedule that it saves. */
+export function looksOfSession(): Pick<ScheduleEntry, 'orientation' | 'colorIndex'> {
+  return {
+    orientation: getSessionStorageValue('orientationType'),
+    colorIndex: getSessionStorageValue('colorvalue'),
+  };
+}
+
+const deleteByName = (name: string): [string, ...SqlValue[]] => [
+  'DELETE FROM schedule_Info WHERE ScheduleName = ? AND playerType = ?',
+  name,
+  activeType(),
+];
+
+const insert = ({
+  name,
+  filePath,
+  thumbNailPath,
+  isSent,
+  orientation,
+  colorIndex,
+}: ScheduleEntry): [string, ...SqlValue[]] => [
+  `INSERT INTO schedule_Info (ScheduleName, ScheduleFilePath, ScheduleThumbNailPath, ScheduleSentStatus,
+    orientation, colorindex, playerType, TimeStamp) VALUES (?, ?, ?, ?, ?, ?, ?, ?)`,
+  name,
+  filePath,
+  thumbNailPath,
+  String(isSent),
+  orientation,
+  colorIndex,
+  activeType(),
+  String(Date.now()),
+];
+
+export function insertScheduleInfo(entry: ScheduleEntry): Promise<void> {
+  return change(insert(entry));
+}
+
+/**
+ * Replaces a schedule's row by a new one, which comes first in the list. Looks that the session doesn't know stay as
+ * they were.
+ */
+export function updateScheduleFromDB(entry: ScheduleEntry): Promise<void> {
+  const old = savedSchedules().find(({ scheduleName }) => scheduleName === entry.name);
+  const orientation = entry.orientation || old?.orientation || '';
+  const colorIndex = entry.colorIndex || old?.colorindx || '';
+  return change(deleteByName(entry.name), insert({ ...entry, orientation, colorIndex }));
+}
+
+/** Notes that a schedule has reached a display. */
+export async function markAsSent(name: string): Promise<void> {
+  const schedule = savedSchedules().find(({ scheduleName }) => scheduleName === name);
+  if (!schedule) return;
+  await updateScheduleFromDB({
+    name,
+    filePath: schedule.scheuleFilePath,
+    thumbNailPath: schedule.scheuleThumbNailPath,
+    isSent: true,
+    orientation: schedule.orientation,
+    colorIndex: schedule.colorindx,
+  });
+}
+
+export function deleteScheduleFromDBByName(name: string): Promise<void> {
+  return change(deleteByName(name));
+}
+
+export function deleteScheduleFromDBByID(id: number): Promise<void> {
+  return change(['DELETE FROM schedule_Info WHERE id = ?', id]);
+}
+
+/** The newest schedule for displays of an orientation. */
+export function getScheduleByOrientation(orientation: number): SavedSchedule | undefined {
+  const code = String(orientation === LANDSCAPE ? LANDSCAPE : PORTRAIT);
+  return savedSchedules().find((schedule) => schedule.orientation === code);
+}

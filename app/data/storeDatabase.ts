@@ -1,0 +1,82 @@
+import type { SqlValue, Statement } from '../../phone/contract/databases';
+import { getActiveStoreId, type StoreRecord, setActiveStore } from '../common/activeStore';
+import { decodeData, encodeData } from '../common/model/encodings';
+import { transaction } from '../common/plugins/databases';
+import { getObj, setObj } from '../common/stores';
+
+const createTable: Statement = {
+  sql: `CREATE TABLE IF NOT EXISTS tbl_Stores (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    StoreName VARCHAR(100),
+    StoreLogo VARCHAR(350),
+    StoreOpenDay VARCHAR(200),
+    StoreOpenTime VARCHAR(200),
+    isOpenFullDay VARCHAR(50),
+    TimeStamp VARCHAR(50))`,
+  values: [],
+};
+
+const selectAll: Statement = {
+  sql: 'SELECT id, StoreName, StoreLogo, StoreOpenDay, StoreOpenTime, isOpenFullDay FROM tbl_Stores ORDER BY id',
+  values: [],
+};
+
+/** Changes the table and mirrors it, both in the one transaction. */
+async function change(sql?: string, ...values: SqlValue[]): Promise<void> {
+  const changes = sql ? [{ sql, values }] : [];
+  const results = await transaction('StoreDB', [createTable, ...changes, selectAll]);
+  const rows = (results.at(-1)?.rows ?? []) as unknown as StoreRecord[];
+  const stores = rows.map((row) => ({ ...row, StoreName: decodeData(row.StoreName) }));
+  // The active store is found by its name, which may have changed; a single store is always the active one.
+  const active = stores.length === 1 ? stores[0] : stores.find(({ id }) => String(id) === getActiveStoreId());
+  if (active) setActiveStore(active.StoreName, active.id);
+  setObj(sessionStorage, 'STORE_INFO', { myStoreInfoArrs: stores });
+}
+
+/** The user's stores, the oldest first. */
+export function savedStores(): StoreRecord[] {
+  return getObj<{ myStoreInfoArrs: StoreRecord[] }>(sessionStorage, 'STORE_INFO')?.myStoreInfoArrs ?? [];
+}
+
+/** Reads the stores anew. */
+export function getStoreInfo(): Promise<void> {
+  return change();
+}
+
+/** A store's name and its business days, each list with an entry for each of them, joined by "||". */
+export interface StoreContent {
+  StoreName: string;
+  /** "sun" to "sat" */
+  StoreOpenDay: string;
+  /** like "08:00 am-10:00 pm" */
+  StoreOpenTime: string;
+  /** "true" or "false" */
+  isOpenFullDay: string;
+}
+
+export function insertStoreInfo(store: StoreContent): Promise<void> {
+  return change(
+    `INSERT INTO tbl_Stores (StoreName, StoreLogo, StoreOpenDay, StoreOpenTime, isOpenFullDay, TimeStamp)
+      VALUES (?, 'storeLogo', ?, ?, ?, ?)`,
+    encodeData(store.StoreName),
+    store.StoreOpenDay,
+    store.StoreOpenTime,
+    store.isOpenFullDay,
+    String(Date.now()),
+  );
+}
+
+export function updateStoreFromDB(id: number, store: StoreContent): Promise<void> {
+  return change(
+    'UPDATE tbl_Stores SET StoreName = ?, StoreOpenDay = ?, StoreOpenTime = ?, isOpenFullDay = ? WHERE id = ?',
+    encodeData(store.StoreName),
+    store.StoreOpenDay,
+    store.StoreOpenTime,
+    store.isOpenFullDay,
+    id,
+  );
+}
+
+export function deleteStoreFromDBWithStoreId(id: number): Promise<void> {
+  return change('DELETE FROM tbl_Stores WHERE id = ?', id);
+}
