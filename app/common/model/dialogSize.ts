@@ -42,9 +42,10 @@ export function calPopUpDim(
   const width = Math.round(0.86 * window.w);
   const footerHeight = part(0.082);
   const buttonHeight = footerHeight - line;
-  const contentHeight = Math.min(Math.max(contentNeed, part(0.22)), part(0.8));
-  const height = contentHeight + footerHeight;
   const room = isGalleryOpen ? 0.55 * window.h : window.h;
+  const greatest = Math.min(part(0.8), Math.floor(room) - footerHeight);
+  const contentHeight = Math.min(Math.max(contentNeed, part(0.22)), greatest);
+  const height = contentHeight + footerHeight;
   return {
     width,
     padding: part(0.04),

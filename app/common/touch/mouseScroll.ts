@@ -4,6 +4,8 @@ const tremble = 5;
 const friction = 0.95;
 /** pixels in a frame */
 const slowest = 0.5;
+/** Held still for so many milliseconds, the content no longer rolls on. */
+const stillness = 60;
 
 /**
  * Lets the mouse drag the content of a scrolling element as a finger does, with momentum. `held` tells when it
@@ -15,6 +17,7 @@ export function scrollByMouse(
 ): { halt(): void; stop(): void } {
   let last: { x: number; y: number } | undefined;
   let speed = { x: 0, y: 0 };
+  let movedAt = 0;
   let isDragging = false;
   let frame = 0;
 
@@ -50,9 +53,11 @@ export function scrollByMouse(
     }
     last = { x: event.clientX, y: event.clientY };
     speed = step;
+    movedAt = event.timeStamp;
     element.scrollBy({ left: step.x, top: step.y, behavior: 'instant' });
   };
-  const up = () => {
+  const up = (event: PointerEvent) => {
+    if (event.timeStamp - movedAt > stillness) speed = { x: 0, y: 0 };
     if (last && isDragging) roll();
     last = undefined;
   };

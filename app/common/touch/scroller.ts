@@ -42,12 +42,17 @@ export function makeScroller(element: HTMLElement, handlers: ScrollerHandlers = 
     isMoving = true;
     restSoon();
   };
-  const mouse = scrollByMouse(element, (held) => {
+  const hold = (held: boolean) => {
     isHeld = held;
     restSoon();
-  });
+  };
+  const mouse = scrollByMouse(element, hold);
 
-  element.addEventListener('scroll', scrolled);
+  const listening = new AbortController();
+  const { signal } = listening;
+  element.addEventListener('scroll', scrolled, { signal });
+  element.addEventListener('touchstart', () => hold(true), { passive: true, signal });
+  for (const end of ['touchend', 'touchcancel']) element.addEventListener(end, () => hold(false), { signal });
   return {
     offset: () => ({ x: element.scrollLeft, y: element.scrollTop }),
     scrollTo({ x = element.scrollLeft, y = element.scrollTop }, glide = true) {
@@ -62,7 +67,7 @@ export function makeScroller(element: HTMLElement, handlers: ScrollerHandlers = 
     stop() {
       clearTimeout(resting);
       mouse.stop();
-      element.removeEventListener('scroll', scrolled);
+      listening.abort();
     },
   };
 }

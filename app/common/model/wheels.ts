@@ -1,0 +1,131 @@
+import { convertToDblDigit } from './numbers';
+
+/** What a wheel picker asks for; `pickers` below tells the wheels of each. */
+export type PickerType = 1 | 2 | 3 | 4 | 5 | 6;
+
+/** What each picker type starts with, in whole numbers. */
+export interface PickerTimes {
+  time1: { sec: number };
+  time2: { min: number; sec: number };
+  time3: { hour: number; min: number; ampm: string };
+  time4: { month: number; day: number };
+  time5: { sec: number };
+  time6: { hour: number; min: number; sec: number };
+  /** what the seconds run from, and what they end before */
+  rangeSec: { st: number; ed: number };
+}
+
+const defaults: PickerTimes = {
+  time1: { sec: 0 },
+  time2: { min: 10, sec: 0 },
+  time3: { hour: 8, min: 0, ampm: 'am' },
+  time4: { month: 1, day: 1 },
+  time5: { sec: 5 },
+  time6: { hour: 0, min: 1, sec: 0 },
+  rangeSec: { st: 0, ed: 60 },
+};
+
+export type WheelName = 'hour' | 'min' | 'sec' | 'ampm' | 'month' | 'day';
+
+export interface Wheel {
+  name: WheelName;
+  values: string[];
+  /** position of the chosen value */
+  index: number;
+  /** what the picker reports of this wheel */
+  text: string;
+}
+
+export function ring(name: WheelName, first: number, last: number, value: number): Wheel {
+  const values = Array.from({ length: last - first + 1 }, (_, index) => convertToDblDigit(first + index));
+  const index = Math.min(Math.max(value, first), last) - first;
+  return { name, values, index, text: values[index] ?? '' };
+}
+
+/** The only wheel that has ends. */
+function halfDay(ampm: string): Wheel {
+  return { name: 'ampm', values: ['AM', 'PM'], index: ampm === 'am' ? 0 : 1, text: ampm };
+}
+
+export function daysInMonth(month: number, year: number): number {
+  return new Date(Date.UTC(year, month, 0)).getUTCDate();
+}
+
+const pickers: Record<PickerType, (times: PickerTimes, year: number) => Wheel[]> = {
+  1: ({ time1, rangeSec }) => [ring('sec', rangeSec.st, rangeSec.ed - 1, time1.sec)],
+  2: ({ time2, rangeSec }) => [
+    ring('min', 0, 59, time2.min),
+    ring('sec', rangeSec.st, rangeSec.ed - 1, time2.sec),
+  ],
+  3: ({ time3 }) => [ring('hour', 1, 12, time3.hour), ring('min', 0, 59, time3.min), halfDay(time3.ampm)],
+  4: ({ time4 }, year) => [
+    ring('month', 1, 12, time4.month),
+    ring('day', 1, daysInMonth(time4.month, year), time4.day),
+  ],
+  5: ({ time5 }) => [ring('sec', 5, 60, time5.sec)],
+  6: ({ time6, rangeSec }) => [
+    ring('hour', 0, 23, time6.hour),
+    ring('min', 0, 59, time6.min),
+    ring('sec', rangeSec.st, rangeSec.ed - 1, time6.sec),
+  ],
+};
+
+/** A picker's wheels from left to right. */
+export function wheelsOf(type: PickerType, times: Partial<PickerTimes>, year: number): Wheel[] {
+  return pickers[type]({ ...defaults, ...times }, year);
+}
+
+const joints: Record<PickerType, string[]> = {
+  1: [],
+  2: [':'],
+  3: [':', ' '],
+  4: [' '],
+  5: [],
+  6: [':', ':'],
+};
+
+/** What a picker reports: "08:05 pm", "12 24", "00:01:00". */
+export function timeText(type: PickerType, wheels: Wheel[]): string {
+  return wheels.map(({ text }, index) => text + (joints[type][index] ?? '')).join('');
+}
+
+/** Rows that the hardest flick turns a wheel by: so many lie on either side of the middle. */
+const reach = 120;
+
+/** Rows that a wheel's list has before those of its middle copy. */
+export function rowsBefore({ name, values }: Wheel): number {
+  return name === 'ampm' ? 2 : Math.ceil(reach / values.length) * values.length;
+}
+
+/** A wheel's whole list. A ring holds its values many times over; an empty row can't be chosen. */
+export function rowsOf(wheel: Wheel): string[] {
+  const { name, values } = wheel;
+  if (name === 'ampm') return ['', '', ...values, '', ''];
+  const copies = (2 * rowsBefore(wheel)) / values.length + 1;
+  return Array.from({ length: copies }, () => values).flat();
+}
+
+/** The value in a row of the list; beyond the ends of am and pm it is the nearer of the two. */
+export function valueAt(wheel: Wheel, row: number): number {
+  const { name, values } = wheel;
+  const index = row - rowsBefore(wheel);
+  if (name === 'ampm') return Math.min(Math.max(index, 0), 1);
+  return ((index % values.length) + values.length) % values.length;
+}
+
+/** The row at the top of what is seen of a list; half-way between two it is the upper one. */
+export function topRow(offset: number, rowHeight: number): number {
+  return Math.ceil(offset / rowHeight - 0.5);
+}
+
+/** Sizes of a wheel picker and its dialog in whole pixels. */
+export function pickerSizes(windowHeight: number) {
+  const row = Math.round(0.0672 * windowHeight);
+  return {
+    row,
+    bar: Math.round(1.3 * row),
+    text: Math.round(0.48 * row),
+    chosen: Math.round(0.53 * row),
+    unit: Math.round(0.4 * row),
+  };
+}

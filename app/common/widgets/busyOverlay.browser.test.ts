@@ -1,0 +1,68 @@
+import { html } from 'lit-html';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { hideLoader, loaderObj, showAnimationLoader, showLoader } from './busyOverlay';
+import '../../css/base.css';
+
+const pixel = (color: string) =>
+  `data:image/svg+xml,<svg xmlns='http://www.w3.org/2000/svg' fill='${color}'/>`;
+const overlays = () => document.querySelectorAll('#qz_loaderId');
+const text = () => document.querySelector('#loaderTxtDivId')?.textContent;
+const picture = () => document.querySelector<HTMLImageElement>('#qz_img_loaderId');
+
+beforeEach(() => {
+  loaderObj.hideLoader();
+  document.body.innerHTML = '<main><button>Send</button></main>';
+});
+
+test('there is one overlay at most, and nothing below it can be reached', () => {
+  loaderObj.hideLoader();
+  loaderObj.showLoader();
+  showAnimationLoader('Saving...');
+  expect([overlays().length, text()]).toEqual([1, 'Saving...']);
+  const button = document.querySelector('button') as HTMLElement;
+  const { left, top } = button.getBoundingClientRect();
+  expect(document.elementFromPoint(left + 5, top + 5)?.id).toBe('qz_loaderId');
+  button.focus();
+  expect(document.activeElement).not.toBe(button);
+  loaderObj.hideLoader();
+  button.focus();
+  expect([overlays().length, document.activeElement]).toEqual([0, button]);
+});
+
+test('its text changes while it is shown', () => {
+  loaderObj.updateLoaderText('too early');
+  loaderObj.showLoader({ text: '<i>', showImage: false });
+  expect([text(), picture()]).toEqual(['<i>', null]);
+  loaderObj.updateLoaderText(html`Analyzing...<br>(3% complete)`);
+  expect(text()).toBe('Analyzing...(3% complete)');
+});
+
+test('it runs through its pictures', async () => {
+  const imgarr = ['red', 'lime', 'blue'].map(pixel);
+  loaderObj.showLoader({ imgarr, interval: 10 });
+  const shown = new Set<string>();
+  await vi.waitFor(
+    () => {
+      shown.add(picture()?.src ?? '');
+      expect(shown.size).toBe(3);
+    },
+    { interval: 5 },
+  );
+});
+
+test('one over a part of the window leaves the rest usable', () => {
+  loaderObj.showLoader({ dimRect: { x: '25%', y: '25%', w: '50%', h: '50%' } });
+  expect(overlays()[0]?.getBoundingClientRect().width).toBe(innerWidth / 2);
+  const button = document.querySelector('button') as HTMLElement;
+  button.focus();
+  expect(document.activeElement).toBe(button);
+});
+
+test('a refresh icon turns into a spinner and back', () => {
+  document.body.innerHTML = '<i id="list" class="icon refresh"></i>';
+  const icon = document.querySelector('i');
+  showLoader('list');
+  expect(icon?.className).toBe('icon spinner');
+  hideLoader('list');
+  expect(icon?.className).toBe('icon refresh');
+});

@@ -1,0 +1,115 @@
+import { html, nothing, render } from 'lit-html';
+import type { WidgetContent } from './content';
+import { coverScreen } from './cover';
+import './busyOverlay.css';
+
+export interface BusyOptions {
+  /** milliseconds that each picture of the animation stands */
+  interval?: number;
+  imgarr?: string[];
+  text?: WidgetContent;
+  /** how dark the screen becomes, from 0 to 1 */
+  alpha?: number;
+  showImage?: boolean;
+  /** size of the picture in pixels */
+  lodrW?: number;
+  lodrH?: number;
+  /** The part of the window that it covers, as CSS writes lengths; the rest can still be touched. Otherwise all. */
+  dimRect?: { x: string; y: string; w: string; h: string };
+}
+
+const frames = Array.from(
+  { length: 53 },
+  (_, index) => `${import.meta.env.BASE_URL}resource/img/loading_01/sequence_${index}.png`,
+);
+
+const overlay = {
+  element: undefined as HTMLElement | undefined,
+  draw: undefined as ((text: WidgetContent) => void) | undefined,
+  uncover: undefined as (() => void) | undefined,
+  timer: undefined as ReturnType<typeof setInterval> | undefined,
+  /** The animation goes on where it was when the overlay comes back. */
+  frame: 0,
+};
+
+/** Pictures that were asked for, by address. The page keeps them, so that the next one is there when its time comes. */
+const pictures = new Map<string, HTMLImageElement>();
+
+function load(address: string): HTMLImageElement {
+  const picture = pictures.get(address) ?? new Image();
+  if (!picture.src) picture.src = address;
+  pictures.set(address, picture);
+  return picture;
+}
+
+/** Shows the next picture; one that is still under way is waited for. */
+function step(shown: HTMLImageElement, addresses: string[]): void {
+  const address = addresses[overlay.frame];
+  if (address && !load(address).complete) return;
+  if (address) shown.src = address;
+  overlay.frame = overlay.frame + 1 < addresses.length ? overlay.frame + 1 : 0;
+}
+
+function animate(shown: HTMLImageElement, addresses: string[], interval: number): void {
+  if (matchMedia('(prefers-reduced-motion: reduce)').matches) return;
+  addresses.forEach(load);
+  overlay.timer = setInterval(step, interval, shown, addresses);
+}
+
+/** The busy overlay: it dims the screen and keeps every touch from it until it is hidden. */
+export const loaderObj = {
+  showLoader(options: BusyOptions = {}): void {
+    const { interval = 100, imgarr = frames, text = '', alpha = 0.4, showImage = true, dimRect } = options;
+    const size = Math.round(0.24 * innerWidth);
+    const { lodrW = size, lodrH = size } = options;
+    loaderObj.hideLoader();
+
+    const element = document.createElement('div');
+    element.id = 'qz_loaderId';
+    element.style.background = `rgb(0 0 0 / ${alpha})`;
+    if (dimRect) {
+      const { x, y, w, h } = dimRect;
+      Object.assign(element.style, { left: x, top: y, width: w, height: h });
+    }
+    const picture = html`
+      <img id="qz_img_loaderId" src=${imgarr[0] ?? ''} width=${lodrW} height=${lodrH} alt="" decoding="sync">`;
+    overlay.element = element;
+    overlay.draw = (text) =>
+      render(
+        html`
+          <div class="loaderColumnCls">
+            <div style="height: ${lodrH}px">${showImage ? picture : nothing}</div>
+            <div id="loaderTxtDivId" role="status">${text}</div>
+          </div>`,
+        element,
+      );
+    overlay.draw(text);
+    document.body.append(element);
+    if (!dimRect) overlay.uncover = coverScreen(element);
+    const shown = element.querySelector('img');
+    if (shown) animate(shown, imgarr, interval);
+  },
+
+  updateLoaderText: (text: WidgetContent): void => overlay.draw?.(text),
+
+  hideLoader(): void {
+    clearInterval(overlay.timer);
+    overlay.element?.remove();
+    overlay.uncover?.();
+    Object.assign(overlay, { element: undefined, draw: undefined, uncover: undefined });
+  },
+};
+
+export function showAnimationLoader(text: WidgetContent = ''): void {
+  loaderObj.showLoader({ text, interval: 150 });
+}
+
+/** Turns an element's refresh icon into a spinner. */
+export function showLoader(divID: string): void {
+  document.getElementById(divID)?.classList.replace('refresh', 'spinner');
+}
+
+/** Turns the spinner back into the refresh icon. */
+export function hideLoader(divID: string): void {
+  document.getElementById(divID)?.classList.replace('spinner', 'refresh');
+}

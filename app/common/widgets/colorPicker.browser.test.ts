@@ -1,0 +1,113 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { getObj, setObj } from '../stores';
+import { onTap, sendTap } from '../touch/fingers';
+import { setColorFromPicker, tamberColorPicker } from './colorPicker';
+
+const onColorSelect = vi.fn<(color: string) => void>();
+const nine = Array.from({ length: 9 }, (_, index) => `hsl(${index * 40},100%,50%)`);
+const element = (selector: string) => document.querySelector(selector) as HTMLElement;
+const tap = (selector: string) => element(selector).click();
+const stored = (key = 'textColorHistory') => getObj<string[]>(localStorage, key);
+const shown = () => [...document.querySelectorAll<HTMLElement>('.strip:not(.fixed) span')].map(colorOf);
+const colorOf = (swatch: HTMLElement) => getComputedStyle(swatch).backgroundColor;
+
+function build(): void {
+  tamberColorPicker(document.body, { colorHistory: 'textColorHistory', historyCount: 9, onColorSelect });
+}
+
+/** Moves a slider, or only touches it, and lets it go. */
+async function slide(name: string, value?: number): Promise<void> {
+  const input = element(`input.${name}`) as HTMLInputElement;
+  input.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
+  if (value !== undefined) {
+    input.valueAsNumber = value;
+    input.dispatchEvent(new Event('input'));
+  }
+  const reports = onColorSelect.mock.calls.length;
+  document.dispatchEvent(new PointerEvent('pointerup'));
+  await vi.waitFor(() => expect(onColorSelect.mock.calls.length).toBe(reports + 1));
+}
+
+beforeEach(() => {
+  localStorage.clear();
+  setObj(localStorage, 'textColorHistory', nine);
+  onColorSelect.mockClear();
+  build();
+});
+
+test('a new colour takes the place of the oldest, and the sliders make it', async () => {
+  expect(getComputedStyle(element('.sliders')).visibility).toBe('hidden');
+  tap('.add');
+  expect(getComputedStyle(element('.sliders')).visibility).toBe('visible');
+  expect(stored()).toEqual([...nine.slice(1), 'hsl(180, 100%,50%)']);
+  expect(onColorSelect).not.toHaveBeenCalled();
+
+  await slide('hue', 240);
+  expect(onColorSelect.mock.calls).toEqual([['rgb(0,255,0)']]);
+  expect(stored()).toEqual([...nine.slice(1), 'hsl(120,100%,50%)']);
+
+  const strip = shown();
+  expect(strip).toHaveLength(9);
+  expect(strip[8]).toBe('rgb(0, 255, 0)');
+  build();
+  expect(shown()).toEqual(strip);
+});
+
+describe('a slider that is only touched stores its own colour', () => {
+  test('after a colour was added', async () => {
+    tap('.add');
+    await slide('lightness');
+    expect([stored()?.[8], onColorSelect.mock.lastCall]).toEqual(['hsl(180,100%,50%)', ['rgb(0,255,255)']]);
+  });
+
+  test('after a swatch was tapped', async () => {
+    tap('.add');
+    tap('[aria-label="hsl(80,100%,50%)"]');
+    expect(onColorSelect.mock.lastCall).toEqual(['rgb(170, 255, 0)']);
+    expect(stored()?.[8]).toBe('hsl(80, 100%,50%)');
+    expect(shown()[8]).toBe('rgb(0, 255, 255)');
+    await slide('hue');
+    expect([stored()?.[8], onColorSelect.mock.lastCall]).toEqual(['hsl(80,100%,50%)', ['rgb(170,255,0)']]);
+  });
+});
+
+test('after white the sliders make greys, until a colour is added', async () => {
+  tap('.add');
+  tap('[aria-label="hsl(0, 0%, 100%)"]');
+  expect((element('.lightness') as HTMLInputElement).value).toBe('100');
+  await slide('lightness', 20);
+  expect(onColorSelect.mock.lastCall).toEqual(['rgb(51,51,51)']);
+  tap('.add');
+  await slide('lightness', 25);
+  expect(onColorSelect.mock.lastCall).toEqual(['rgb(0,128,128)']);
+});
+
+test('a tapped swatch leaves the history alone while none is edited, and the screen hears of no tap', () => {
+  const heard = vi.fn();
+  const stop = onTap(document, 'body', heard);
+  sendTap(element('[aria-label="hsl(355, 61%, 53%)"]'));
+  tap('[aria-label="hsl(355, 61%, 53%)"]');
+  stop();
+  expect(stored()).toEqual(nine);
+  expect(onColorSelect).toHaveBeenCalledTimes(2);
+  expect(heard).not.toHaveBeenCalled();
+});
+
+test('a colour of the eyedropper is offered for every kind of element', () => {
+  expect(document.querySelector('.eyedropper')).toBeNull();
+  const startEyedropper = vi.fn();
+  tamberColorPicker(document.body, {
+    colorHistory: 'backgroundColorHistory',
+    colorPickerType: 'background-color',
+    onColorSelect,
+    startEyedropper,
+  });
+  tap('.eyedropper');
+  expect(startEyedropper).toHaveBeenCalledWith('background-color');
+
+  setColorFromPicker('rgb(1,2,3)');
+  for (const key of ['tplBgColorHistory', 'textColorHistory', 'textBoxColorHistory'])
+    expect(stored(key)).toEqual(['rgb(1,2,3)']);
+  expect(stored('backgroundColorHistory')).toBeNull();
+  expect([shown(), onColorSelect.mock.lastCall]).toEqual([['rgb(1, 2, 3)'], ['rgb(1,2,3)']]);
+});

@@ -1,0 +1,226 @@
+import { html, nothing, render } from 'lit-html';
+import { styleMap } from 'lit-html/directives/style-map.js';
+import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
+import pipetteIcon from 'lucide-static/icons/pipette.svg?raw';
+import plusIcon from 'lucide-static/icons/plus.svg?raw';
+import { getHslString, hslStr2rgbSrt, rgb2hsl } from '../model/colors';
+import { text } from '../model/texts';
+import { getObj, setObj } from '../stores';
+import { onFinger, onTap } from '../touch/fingers';
+import { onSlide } from '../touch/slider';
+import './colorPicker.css';
+
+export interface ColorPickerOptions {
+  /** key of the persistent store under which the made colours are kept */
+  colorHistory?: string;
+  /** how many of them are kept */
+  historyCount?: number;
+  /** the property that gets the colour, for the eyedropper */
+  colorPickerType?: string;
+  /** gets each chosen colour as an rgb text */
+  onColorSelect?: (color: string) => void;
+  /**
+   * Lets the user take a colour from the canvas, which then comes back through `setColorFromPicker`. Also hides the
+   * menu that lies over the canvas. Without it there is no eyedropper button.
+   */
+  startEyedropper?: (colorPickerType: string) => void;
+}
+
+const black = 'hsl(0, 0%, 0%)';
+const white = 'hsl(0, 0%, 100%)';
+const fixedColors = [black, white, 'hsl(204, 70%, 53%)', 'hsl(210, 29%, 29%)', 'hsl(355, 61%, 53%)'];
+const newColor = 'hsl(180, 100%,50%)';
+/** What the eyedropper takes is offered for every kind of element. */
+const eyedropperHistories = ['tplBgColorHistory', 'textColorHistory', 'textBoxColorHistory'];
+
+const defaults = { colorHistory: 'tplBgColorHistory', historyCount: 10, colorPickerType: '' };
+const start = {
+  /** what the edited swatch shows, the last one; none is edited before one is added */
+  edited: undefined as string | undefined,
+  /** the sliders make greys */
+  isGrey: false,
+  /** the colour between black and white on the lightness slider */
+  middle: newColor,
+  /** what the hue slider shows in place of all hues */
+  hueFill: undefined as string | undefined,
+  hasSliders: false,
+};
+
+/** The page's one colour picker; it moves to where it is needed. */
+const picker = {
+  ...start,
+  settings: defaults as ColorPickerOptions & typeof defaults,
+  /** the oldest first */
+  history: [] as string[],
+};
+
+const wrapper = document.createElement('div');
+wrapper.className = 'tamber-color-wrapper';
+
+function slider(className: string): HTMLInputElement {
+  const input = document.createElement('input');
+  input.type = 'range';
+  input.className = className;
+  return input;
+}
+
+const hue = slider('hue');
+const lightness = slider('lightness');
+hue.max = '359';
+
+const hueOfSlider = () => 360 - hue.valueAsNumber;
+const saturation = () => (picker.isGrey ? 0 : 100);
+const colorOfSliders = () => `hsl(${hueOfSlider()},${saturation()}%,${lightness.value}%)`;
+
+function placeSliders(hueValue: number, lightnessValue: number): void {
+  hue.valueAsNumber = hueValue;
+  lightness.valueAsNumber = lightnessValue;
+}
+
+function swatch(color: string, isEdited = false) {
+  return html`
+    <button type="button" class=${isEdited ? 'swatch edited' : 'swatch'} aria-label=${color}>
+      <span style=${styleMap({ backgroundColor: color })}></span>
+    </button>`;
+}
+
+function draw(): void {
+  const { settings, history, edited, middle, hueFill, hasSliders } = picker;
+  const { historyCount, startEyedropper } = settings;
+  const name = text('template', 'COM_IDS_COLOR');
+  hue.ariaLabel = `${name} H`;
+  lightness.ariaLabel = `${name} L`;
+  hue.style.setProperty('--track', hueFill ?? null);
+  lightness.style.setProperty('--middle', middle);
+  const shown = history.slice(0, historyCount);
+  const made = shown.map((color, index) =>
+    edited !== undefined && index === shown.length - 1 ? swatch(edited, true) : swatch(color),
+  );
+  const [madeCells, fixedCells] = [historyCount + 1, fixedColors.length + (startEyedropper ? 1 : 0)];
+  render(
+    html`
+      <div class="colors" style="--all-cells: ${madeCells + fixedCells}">
+        <div class="strip" style="--cells: ${madeCells}">
+          ${made}
+          <button type="button" class="add" active-class="true" aria-label=${text('global', 'IDS_BTN_ADD')}>
+            ${unsafeSVG(plusIcon)}
+          </button>
+        </div>
+        <div class="strip fixed" style="--cells: ${fixedCells}">
+          ${fixedColors.map((color) => swatch(color))}
+          ${
+            startEyedropper
+              ? html`
+                <button type="button" class="eyedropper" active-class="true"
+                  aria-label=${text('template', 'PDX_SID_20_DRAG_TO_CHOOSE_COLOR_TAP_CONFIRM')}>
+                  ${unsafeSVG(pipetteIcon)}
+                </button>`
+              : nothing
+          }
+        </div>
+      </div>
+      <div class=${hasSliders ? 'sliders' : 'sliders waiting'}>${hue}${lightness}</div>`,
+    wrapper,
+  );
+}
+
+function store(keys = [picker.settings.colorHistory]): void {
+  for (const key of keys) setObj(localStorage, key, picker.history);
+}
+
+/** Adds a colour in place of the oldest, and lets the sliders edit it. */
+function addSwatch(color: string): void {
+  const { history, settings } = picker;
+  picker.history = [...history, color].slice(-settings.historyCount);
+  picker.edited = color;
+}
+
+function addNewColor(): void {
+  addSwatch(newColor);
+  Object.assign(picker, { isGrey: false, middle: newColor, hueFill: undefined, hasSliders: true });
+  placeSliders(180, 50);
+  store();
+  draw();
+}
+
+function choose(button: HTMLElement): void {
+  const dot = button.querySelector('span');
+  if (!dot) return;
+  const color = getComputedStyle(dot).backgroundColor;
+  const hsl = rgb2hsl(color);
+  picker.isGrey = [black, white].includes(button.ariaLabel ?? '');
+  picker.middle = picker.isGrey ? 'hsl(0,0%,50%)' : color;
+  picker.hueFill = picker.isGrey ? black : undefined;
+  placeSliders(picker.isGrey ? 180 : 360 - hsl.h, hsl.l);
+  picker.settings.onColorSelect?.(color);
+  if (picker.edited !== undefined) {
+    picker.history.splice(-1, 1, getHslString(hsl));
+    store();
+  }
+  draw();
+}
+
+function changeHue(): void {
+  picker.middle = `hsl(${hueOfSlider()},${saturation()}%,50%)`;
+  picker.edited = colorOfSliders();
+  draw();
+}
+
+function changeLightness(): void {
+  picker.edited = colorOfSliders();
+  if (picker.isGrey) {
+    picker.hueFill = picker.edited;
+    hue.value = '180';
+  }
+  draw();
+}
+
+/** The sliders count once they are let go. */
+function release(): void {
+  const color = colorOfSliders();
+  picker.edited = color;
+  picker.history.splice(-1, 1, color);
+  store();
+  draw();
+  picker.settings.onColorSelect?.(hslStr2rgbSrt(color));
+}
+
+for (const [input, change] of [
+  [hue, changeHue],
+  [lightness, changeLightness],
+] as const)
+  onSlide(input, {
+    start: () => input.classList.add('held'),
+    change,
+    stop() {
+      input.classList.remove('held');
+      release();
+    },
+  });
+onTap(wrapper, '.swatch', choose);
+onTap(wrapper, '.add', addNewColor);
+onTap(wrapper, '.eyedropper', () => {
+  const { startEyedropper, colorPickerType } = picker.settings;
+  startEyedropper?.(colorPickerType);
+});
+// The screen closes its menus when it is tapped elsewhere.
+onFinger(wrapper, 'tap', '.tamber-color-wrapper', (event) => event.stopPropagation());
+wrapper.addEventListener('click', (event) => event.stopPropagation());
+
+/** Fills a container with the colour picker, which leaves the place where it was before. */
+export function tamberColorPicker(container: HTMLElement, options: ColorPickerOptions = {}): void {
+  const settings = { ...defaults, ...options };
+  const history = getObj<string[]>(localStorage, settings.colorHistory) ?? [];
+  Object.assign(picker, start, { settings, history });
+  placeSliders(180, 50);
+  draw();
+  container.replaceChildren(wrapper);
+}
+
+/** Takes over a colour that the eyedropper found. */
+export function setColorFromPicker(color: string): void {
+  addSwatch(color);
+  store(eyedropperHistories);
+  draw();
+  picker.settings.onColorSelect?.(color);
+}

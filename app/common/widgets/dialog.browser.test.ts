@@ -1,0 +1,172 @@
+import { html } from 'lit-html';
+import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { registerKeyboardObserver } from '../keyboard';
+import { loadLocale } from '../language';
+import { mUiHandler } from '../plugins/uiHandler';
+import { screenState } from '../screenState';
+import {
+  closeGenericPopUp,
+  type DialogIdentifier,
+  genericOkPopUP,
+  genericPopUpObj,
+  shiftRenamePopUp,
+} from './dialog';
+import { nameField } from './nameField';
+import { tamberActiveClass } from './pressed';
+import '../../css/base.css';
+
+beforeAll(async () => {
+  tamberActiveClass();
+  registerKeyboardObserver(shiftRenamePopUp);
+  await loadLocale('en-GB');
+});
+
+beforeEach(async () => {
+  genericPopUpObj.hidePopUp();
+  document.body.innerHTML = '<main><button id="below">Below</button></main>';
+  await page.viewport(360, 640);
+});
+
+const element = (selector: string) => document.querySelector(selector) as HTMLElement;
+const rect = (selector: string) => element(selector).getBoundingClientRect();
+const button = (index: number) => element(`#PopUpBtn_${index}`);
+const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
+
+function open(
+  content: Parameters<typeof genericPopUpObj.appendHTMLData>[0],
+  buttons: string[],
+  pressed: (text: string) => void = () => {},
+  identifier?: DialogIdentifier,
+): void {
+  genericPopUpObj.createPopUp('Notice', 'Type1', identifier);
+  genericPopUpObj.appendHTMLData(content);
+  genericPopUpObj.addFooterBtns(buttons.map((btntxt) => ({ btntxt, callback: () => pressed(btntxt) })));
+  genericPopUpObj.showPopUp();
+}
+
+describe('a dialog', () => {
+  test('has the stated sizes on a phone, and new ones when the window turns', async () => {
+    open(['Delete it?'], ['No', 'Yes']);
+    expect(rect('.popUpMainInnerCls')).toMatchObject({ left: 25, width: 310, height: 193, top: 224 });
+    expect([rect('#PopUpBtn_0').width, rect('#PopUpBtn_1').width]).toEqual([154, 154]);
+    expect(rect('#_popUpFooterDivId').height).toBe(52);
+    await page.viewport(640, 360);
+    await vi.waitFor(() => expect(rect('.popUpMainInnerCls').width).toBe(550));
+  });
+
+  test('shows text as text, an item a line', () => {
+    open(['<i>1</i>', html`<b>2</b>`, '3'], ['OK']);
+    const content = element('#_popUpContDivId');
+    expect([content.textContent, content.querySelectorAll('br').length]).toEqual(['<i>1</i>23', 2]);
+  });
+
+  test('scrolls what is higher than 80 % of the window', () => {
+    open(Array.from({ length: 40 }, String), ['OK']);
+    const content = element('.popUpContentCls');
+    expect(content.clientHeight).toBe(512);
+    content.scrollTop = 9999;
+    expect(rect('#_popUpContDivId').bottom).toBeCloseTo(rect('#_popUpFooterDivId').top, 0);
+  });
+
+  test('makes the letters of its buttons smaller for a long word', () => {
+    open([], ['Aktualisierungen', 'Ja', 'Nein']);
+    const sizes = [0, 1, 2].map((index) => Number.parseFloat(button(index).style.fontSize));
+    expect(new Set(sizes).size).toBe(1);
+    expect(sizes[0]).toBeLessThan(20);
+    expect(button(0).scrollWidth).toBeLessThanOrEqual(102);
+  });
+
+  test.each([
+    ['de-DE', 'Add', 17],
+    ['en-GB', 'Add', 20],
+    ['de-DE', 'Replace', 20],
+  ])('in %s whose second button says %s has letters of %i pixels', async (language, label, size) => {
+    await loadLocale('en-GB');
+    sessionStorage.setItem('locale', language.slice(0, 2));
+    open([], ['Cancel', label], () => {}, 'addElmInFrmPop');
+    expect(button(0).style.fontSize).toBe(`${size}px`);
+  });
+});
+
+describe('a button', () => {
+  test('closes the dialog at once and acts 50 ms later', async () => {
+    const pressed = vi.fn();
+    open([], ['No', 'Yes'], pressed);
+    await userEvent.click(button(1));
+    expect(genericPopUpObj.isPopUpVisible()).toBe(false);
+    expect(pressed).not.toHaveBeenCalled();
+    await pause(80);
+    expect(pressed.mock.calls).toEqual([['Yes']]);
+  });
+
+  test('that is disabled does nothing, by touch or key', async () => {
+    const pressed = vi.fn();
+    open([], ['No', 'Yes'], pressed);
+    button(1).classList.add('icon-disabled');
+    await userEvent.click(button(1));
+    button(1).focus();
+    await userEvent.keyboard('{Enter}');
+    await pause(80);
+    expect(genericPopUpObj.isPopUpVisible()).toBe(true);
+    expect(pressed).not.toHaveBeenCalled();
+  });
+
+  test('of a notice does not close the dialog that came after it', async () => {
+    genericOkPopUP('Type1', '', 'OK', ['Saved']);
+    genericPopUpObj.addFooterBtns([{ btntxt: 'OK', callback: closeGenericPopUp }]);
+    button(0).click();
+    open(['Next'], ['OK']);
+    await pause(80);
+    expect(genericPopUpObj.isPopUpVisible()).toBe(true);
+  });
+});
+
+test('the focus stays in the dialog and comes back afterwards', async () => {
+  element('#below').focus();
+  open([], ['No', 'Yes']);
+  expect(document.activeElement).toBe(button(0));
+  await userEvent.keyboard('{Tab}{Tab}');
+  expect(document.activeElement).not.toBe(element('#below'));
+  expect(element('main').inert).toBe(true);
+  genericPopUpObj.hidePopUp();
+  expect(document.activeElement).toBe(element('#below'));
+});
+
+test('with the gallery open the dialog lies above it, and the gallery can’t be touched', () => {
+  const overlay = vi.spyOn(mUiHandler, 'addOverLay').mockResolvedValue(undefined);
+  screenState.isGalleryOpen = true;
+  open([], ['OK']);
+  expect(rect('.popUpMainInnerCls').top).toBe(80);
+  genericPopUpObj.hidePopUp();
+  screenState.isGalleryOpen = false;
+  expect(overlay.mock.calls).toEqual([[true], [false]]);
+});
+
+describe('a name', () => {
+  const field = (value: string) => nameField({ id: 'inputSchName', label: 'Name', value });
+  const input = () => element('#inputSchName') as HTMLInputElement;
+
+  test('lifts the dialog while it is typed, and can be saved while there is one', async () => {
+    open([field('')], ['Cancel', 'Save'], () => {}, 'renameSchedule');
+    const top = () => element('.popUpMainInnerCls').style.top;
+    expect([document.activeElement, top()]).toEqual([input(), '5%']);
+    expect(button(1).className).toContain('icon-disabled');
+    await userEvent.keyboard('Menu*  ');
+    expect(input().value).toBe('Menu  ');
+    expect(button(1).className).not.toContain('icon-disabled');
+    await userEvent.keyboard('{Enter}');
+    expect([document.activeElement, top()]).toEqual([document.body, '224px']);
+    expect([input().value, genericPopUpObj.isPopUpVisible()]).toEqual(['Menu  ', true]);
+  });
+
+  test('of a design loses the blanks of the Go key; a sticker’s text may hold anything, or nothing', async () => {
+    open([field('Menu ')], ['Cancel', 'Save'], () => {}, 'renameProj');
+    await userEvent.keyboard('{Enter}');
+    expect(input().value).toBe('Menu');
+    open([field('')], ['Cancel', 'Save'], () => {}, 'EditableStickerText');
+    expect(button(1).className).not.toContain('icon-disabled');
+    await userEvent.keyboard('50% off!');
+    expect(input().value).toBe('50% off!');
+  });
+});

@@ -1,0 +1,33 @@
+export interface Translation {
+  /** lengths as CSS writes them */
+  x?: string;
+  y?: string;
+  duration?: string;
+  easing?: string;
+  /** The element has arrived. Not told when it already stood there or was sent elsewhere meanwhile. */
+  onComplete?: () => void;
+}
+
+const isCalm = () => matchMedia('(prefers-reduced-motion: reduce)').matches;
+
+const isMove = (animation: Animation) =>
+  animation instanceof CSSTransition && animation.transitionProperty === 'transform';
+
+/** Slides an element away from its own place, or back with both lengths 0. */
+export function cssAnimation(element: HTMLElement, options: Translation = {}): void {
+  const { x = '0', y = '0', duration = '0.5s', easing = 'ease', onComplete } = options;
+  // An element that was just shown starts from where it stands now.
+  void element.offsetWidth;
+  element.style.transition = `transform ${isCalm() ? '1ms' : duration} ${easing}`;
+  element.style.transform = `translate(${x}, ${y})`;
+  element
+    .getAnimations()
+    .find(isMove)
+    ?.finished.then(onComplete, () => {});
+}
+
+/** Scrolls a container so that an element in it lies at its top, with a glide or at once. */
+export function scrollTo(container: HTMLElement, target: HTMLElement, glide = true): void {
+  const distance = target.getBoundingClientRect().top - container.getBoundingClientRect().top;
+  container.scrollBy({ top: distance, behavior: glide && !isCalm() ? 'smooth' : 'instant' });
+}

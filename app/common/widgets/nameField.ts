@@ -1,0 +1,50 @@
+import { html, type TemplateResult } from 'lit-html';
+import { handleGoBtnEvent } from '../keyboard';
+import { keepNameClean } from '../nameBox';
+import './nameField.css';
+
+/** The dialogs in which a name or a sticker's text is typed. */
+export type NameDialog = 'renameProj' | 'renameSchedule' | 'EditableStickerText';
+
+export interface NameField {
+  id: 'tmpltInputId' | 'inputSchName';
+  /** what a screen reader calls it */
+  label: string;
+  /** what it holds at first */
+  value: string;
+  maxLength?: number;
+  type?: 'text' | 'number';
+}
+
+/** The one-line box of such a dialog, for its content. */
+export function nameField({ id, label, value, maxLength = 25, type = 'text' }: NameField): TemplateResult {
+  return html`
+    <div id="renameProjInputId" class="renamePrjInputCls">
+      <input id=${id} type=${type} .value=${value} maxlength=${maxLength} aria-label=${label}
+        autocomplete="off" spellcheck="false" enterkeyhint="done">
+    </div>`;
+}
+
+/** A dialog’s Save button can't be used while there is no name. */
+function enableSave(button: Element | null, hasName: boolean): void {
+  button?.classList.toggle('icon-disabled', !hasName);
+  button?.setAttribute('aria-disabled', String(!hasName));
+}
+
+/** Makes the field of a shown dialog work, and puts the caret behind what it holds. */
+export function startNameField(dialog: NameDialog, content: Element, saveButton: Element | null): void {
+  const field = content.querySelector('input');
+  if (!field) return;
+  if (dialog !== 'EditableStickerText') {
+    keepNameClean(field, 'name', (hasName) => enableSave(saveButton, hasName));
+    enableSave(saveButton, field.value.trim() !== '');
+  }
+  field.addEventListener('keydown', (event) => {
+    if (event.key !== 'Enter' || event.isComposing) return;
+    event.preventDefault();
+    if (dialog === 'renameSchedule') field.blur();
+    else handleGoBtnEvent(field);
+  });
+  field.focus();
+  if (field.type === 'text') field.setSelectionRange(field.value.length, field.value.length);
+}

@@ -1,0 +1,84 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { loadLocale } from '../language';
+import {
+  genericNumericKeyboard,
+  numericKeyboardButtonPressed,
+  type PinKey,
+  showGenericKeyboard,
+} from './pinPad';
+import '../../css/base.css';
+
+const calls: string[] = [];
+const screen = {
+  doPinVerificationProcess: (pin: string) => calls.push(pin),
+  hidePINVerficationPage: () => calls.push('hide'),
+  cancelPinPopUpButtonPressed: () => calls.push('cancel'),
+};
+
+beforeAll(() => loadLocale('en-GB'));
+
+beforeEach(async () => {
+  await page.viewport(360, 640);
+  document.body.innerHTML = '<section id="pin_verification_page_Id"></section>';
+  calls.length = 0;
+  showGenericKeyboard('Enter the PIN number for <b>Window</b>.', screen);
+});
+
+const element = (id: string) => document.getElementById(id) as HTMLElement;
+const press = (...keys: PinKey[]) => keys.forEach(numericKeyboardButtonPressed);
+const boxes = () => [0, 1, 2, 3].map((index) => element(`pinbox${index}`).textContent).join('|');
+const next = () => [...document.getElementsByClassName('pintext-active')].map(({ id }) => id);
+const isOpen = genericNumericKeyboard.isPinVerificationPageOpen;
+
+test('digits fill the boxes, and the fourth hands them over', () => {
+  press('Delete', '4', '7');
+  expect([boxes(), next()]).toEqual(['4|7||', ['pinbox2']]);
+  press('Delete', '1', '0');
+  expect([boxes(), isOpen()]).toEqual(['4|1|0|', true]);
+  press('2', '5', 'Delete');
+  expect([boxes(), next(), isOpen(), calls]).toEqual(['4|1|0|2', [], false, ['4102']]);
+});
+
+test('keys work by finger and by keyboard', async () => {
+  await userEvent.click(element('keyboardBtn_3'));
+  await userEvent.keyboard('45{Backspace}6');
+  await userEvent.click(element('keyboardBtn_Delete'));
+  expect(boxes()).toBe('3|4||');
+});
+
+test.each([0, 2, 4])('Cancel after %i digits empties the boxes and tells the screen', (count) => {
+  press(...(['1', '2', '3', '4'] as const).slice(0, count));
+  calls.length = 0;
+  press('Cancel');
+  expect([boxes(), isOpen(), calls]).toEqual(['|||', false, ['hide', 'cancel']]);
+});
+
+test('a pad whose page the screen has hidden is closed', () => {
+  element('pin_verification_page_Id').hidden = true;
+  expect(isOpen()).toBe(false);
+});
+
+test('the page fills a phone, and is laid out anew when the window turns', async () => {
+  const rect = (id: string) => element(id).getBoundingClientRect();
+  expect(element('pinHeaderText').textContent).toContain('<b>Window</b>');
+  expect(rect('pinbox0')).toMatchObject({ left: 58, width: 37, height: 37 });
+  await page.viewport(1280, 720);
+  await vi.waitFor(() => expect(rect('pinbox0').width).toBe(88));
+  const parts = [
+    'pin_main_header_id',
+    'pinHeaderText',
+    'pinContentWrapper',
+    'genericNumericKeyboardContainer',
+  ];
+  const places = parts.map(rect);
+  for (const [index, { bottom }] of places.entries())
+    expect(places[index + 1]?.top ?? 720).toBeCloseTo(bottom, 0);
+});
+
+test('a long prompt gets smaller letters rather than being cut', () => {
+  showGenericKeyboard('Schaufensterbildschirm '.repeat(14), screen);
+  const prompt = element('pinHeaderText');
+  expect(Number.parseFloat(prompt.style.fontSize)).toBeLessThan(20);
+  expect(prompt.scrollHeight).toBeLessThanOrEqual(prompt.clientHeight);
+});

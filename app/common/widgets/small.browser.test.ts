@@ -1,0 +1,109 @@
+import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { cdp } from 'vitest/browser';
+import { onTap } from '../touch/fingers';
+import { autoFontSize, getRightFontSize } from './fontFitting';
+import { cssAnimation, scrollTo } from './motion';
+import { tamberActiveClass } from './pressed';
+import { refreshScreen } from './tapShield';
+import '../../css/base.css';
+
+const session = cdp() as unknown as { send(method: string, values: object): Promise<void> };
+const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
+const element = (selector: string) => document.querySelector(selector) as HTMLElement;
+
+/** The page lies in a frame, which may be drawn smaller than it is. */
+function touch(type: string, ...points: [x: number, y: number][]): Promise<void> {
+  const frame = window.frameElement?.getBoundingClientRect();
+  const scale = frame ? frame.width / innerWidth : 1;
+  const touchPoints = points.map(([x, y]) => ({
+    x: (frame?.left ?? 0) + x * scale,
+    y: (frame?.top ?? 0) + y * scale,
+  }));
+  return session.send('Input.dispatchTouchEvent', { type, touchPoints });
+}
+
+describe('the pressed look', () => {
+  beforeAll(tamberActiveClass);
+
+  beforeEach(() => {
+    document.body.innerHTML = `<style>body { margin: 0 } button { display: block; height: 50px; width: 200px }</style>
+      <button class="ui-btn tile" active-class="true">1</button>
+      <button class="tile icon-disabled" active-class="true">2</button>
+      <button class="tile icon-disabled sourceBrowser" active-class="true">3</button>`;
+  });
+
+  test('lasts as long as the finger stays', async () => {
+    const button = element('button');
+    await touch('touchStart', [50, 25]);
+    expect(button.className).toBe('ui-btn tile pressed tile-active');
+    await touch('touchEnd');
+    expect(button.className).toBe('ui-btn tile');
+    await touch('touchStart', [50, 25]);
+    await touch('touchMove', [50, 100]);
+    expect(button.className).toBe('ui-btn tile');
+    await touch('touchEnd');
+  });
+
+  test('is not for a disabled element, which does not act either', async () => {
+    const acted = vi.fn();
+    const stop = onTap(document, 'button', ({ textContent }) => acted(textContent));
+    for (const y of [75, 125]) {
+      await touch('touchStart', [50, y]);
+      expect(document.querySelector('.pressed')).toBeNull();
+      await touch('touchEnd');
+      await pause(20);
+    }
+    for (const button of document.querySelectorAll('button')) button.click();
+    stop();
+    expect(acted.mock.calls).toEqual([['3'], ['1'], ['3']]);
+  });
+});
+
+test('a short tap shield ends a longer one', async () => {
+  document.body.innerHTML = '';
+  const isShielded = () => document.elementFromPoint(50, 50)?.id === 'refreshDiv';
+  refreshScreen(2000);
+  expect(isShielded()).toBe(true);
+  refreshScreen();
+  await pause(60);
+  expect(isShielded()).toBe(false);
+});
+
+test.each([
+  [300, 20, 18],
+  [100, 14, 14],
+  [4, 5, 13],
+])('a text 7 letters wide fits a box of %i pixels', (width, largest, title) => {
+  document.body.innerHTML = `<div class="box" style="width: ${width}px; height: 24px; font: 20px/1.2 sans-serif">
+    <p><span style="display: inline-block; width: 7em">Designs</span></p></div>`;
+  const box = element('.box');
+  expect([getRightFontSize(box), box.style.fontSize]).toEqual([largest, '20px']);
+  autoFontSize(box, { maxFontPixels: 18, minFontPixels: 12 });
+  expect(element('p').style.fontSize).toBe(`${title}px`);
+});
+
+describe('a panel', () => {
+  beforeEach(() => {
+    document.body.innerHTML = `<div class="list" style="height: 100px; overflow: auto">
+      <p style="height: 500px"></p><b style="display: block; height: 500px"></b></div>`;
+  });
+
+  test('slides to its place and tells when it has arrived', async () => {
+    const arrived = vi.fn();
+    const slide = (y: string) => cssAnimation(element('.list'), { y, duration: '50ms', onComplete: arrived });
+    slide('100%');
+    expect(arrived).not.toHaveBeenCalled();
+    await vi.waitFor(() => expect(arrived).toHaveBeenCalledOnce());
+    expect(getComputedStyle(element('.list')).transform).toBe('matrix(1, 0, 0, 1, 0, 100)');
+    slide('100%');
+    await pause(100);
+    expect(arrived).toHaveBeenCalledOnce();
+  });
+
+  test('scrolls to one of its entries', () => {
+    const list = element('.list');
+    list.scrollTop = 100;
+    scrollTo(list, element('b'), false);
+    expect(element('b').getBoundingClientRect().top).toBe(list.getBoundingClientRect().top);
+  });
+});

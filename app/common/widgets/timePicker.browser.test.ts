@@ -1,0 +1,125 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { cdp } from 'vitest/browser';
+import '../../css/base.css';
+import { sendTap } from '../touch/fingers';
+import { closeTimePicker, isTimePickerOpen, openTimePicker, type TimePickerOptions } from './timePicker';
+
+const onTimeSet = vi.fn<(time: string) => void>();
+const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
+const element = (selector: string) => document.querySelector(selector) as HTMLElement;
+const wheel = (index: number) => document.querySelectorAll<HTMLElement>('.wheel')[index] as HTMLElement;
+const rowHeight = () => wheel(0).clientHeight / 3;
+
+function open(options: TimePickerOptions): void {
+  onTimeSet.mockClear();
+  openTimePicker({ onTimeSet, ...options });
+}
+
+/** Scrolls a wheel as a finger would, and waits for the report. */
+async function turn(index: number, rows: number): Promise<string | undefined> {
+  onTimeSet.mockClear();
+  wheel(index).scrollTop += rows * rowHeight();
+  await vi.waitFor(() => expect(onTimeSet).toHaveBeenCalled());
+  // Placing the wheels again must not count as another turn.
+  await pause(200);
+  expect(onTimeSet).toHaveBeenCalledOnce();
+  return onTimeSet.mock.lastCall?.[0];
+}
+
+afterEach(() => {
+  closeTimePicker();
+  vi.useRealTimers();
+});
+
+test.each([
+  [2027, '02 28'],
+  [2028, '02 29'],
+])('the days follow the month in %i', async (year, lastOfFebruary) => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(year, 5, 1) });
+  open({ type: 4, time4: { month: 1, day: 31 } });
+  expect(await turn(0, 1)).toBe(lastOfFebruary);
+  expect(await turn(1, 1)).toBe('02 01');
+  expect(await turn(0, 1)).toBe('03 01');
+  expect(await turn(1, -1)).toBe('03 31');
+});
+
+test('a ring has no end, half-way it takes the upper row, and the other wheels keep their values', async () => {
+  open({ type: 3, time3: { hour: 12, min: 59, ampm: 'PM' } });
+  expect(await turn(1, 1)).toBe('12:00 PM');
+  expect(await turn(0, 1.5)).toBe('01:00 PM');
+  expect(await turn(2, -2)).toBe('01:00 am');
+});
+
+test('closing alone reports nothing, but what a wheel shows at rest counts', async () => {
+  open({ type: 2 });
+  await pause(200);
+  closeTimePicker();
+  expect(onTimeSet).not.toHaveBeenCalled();
+
+  open({ type: 2 });
+  wheel(0).scrollTop += rowHeight();
+  await pause(50);
+  expect(onTimeSet).not.toHaveBeenCalled();
+  closeTimePicker();
+  expect(onTimeSet.mock.calls).toEqual([['11:00']]);
+  await pause(200);
+  expect(onTimeSet).toHaveBeenCalledOnce();
+});
+
+test('a finger that holds still has not let go', async () => {
+  open({ type: 1 });
+  const frame = window.frameElement?.getBoundingClientRect() ?? new DOMRect();
+  const scale = frame.width / innerWidth || 1;
+  const { left, top } = wheel(0).getBoundingClientRect();
+  const touch = (type: string, y?: number) =>
+    (cdp() as unknown as { send(method: string, values: object): Promise<void> }).send(
+      'Input.dispatchTouchEvent',
+      {
+        type,
+        touchPoints:
+          y === undefined ? [] : [{ x: frame.left + (left + 50) * scale, y: frame.top + (top + y) * scale }],
+      },
+    );
+  await touch('touchStart', 120);
+  for (const y of [100, 80, 60, 40]) await touch('touchMove', y);
+  await pause(300);
+  expect(wheel(0).querySelector('.chosen')).toBeNull();
+  expect(onTimeSet).not.toHaveBeenCalled();
+  await touch('touchEnd');
+  await vi.waitFor(() => expect(onTimeSet).toHaveBeenCalledOnce());
+  expect(wheel(0).querySelector('.chosen')?.textContent).toBe(onTimeSet.mock.lastCall?.[0]);
+});
+
+test('the keyboard turns a wheel, and a burst of keys counts once', async () => {
+  open({ type: 2 });
+  const press = (key: string) =>
+    document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { key, cancelable: true }));
+  const shown = () => wheel(0).ariaValueText;
+  press('ArrowUp');
+  expect(shown()).toBe('11');
+  press('End');
+  press('ArrowUp');
+  expect(shown()).toBe('00');
+  press('ArrowDown');
+  await vi.waitFor(() => expect(onTimeSet.mock.calls).toEqual([['59:00']]));
+
+  open({ type: 3 });
+  wheel(2).focus();
+  press('ArrowUp');
+  press('ArrowUp');
+  await vi.waitFor(() => expect(onTimeSet.mock.calls).toEqual([['08:00 pm']]));
+});
+
+test('OK closes after the delay, a tap beside the box at once, and one in it never', async () => {
+  open({ type: 6, closeDelay: 50 });
+  sendTap(element('.headerClsTi'));
+  sendTap(wheel(1));
+  expect(isTimePickerOpen()).toBe(true);
+  element('.buttonClsTi').click();
+  expect(isTimePickerOpen()).toBe(true);
+  await vi.waitFor(() => expect(isTimePickerOpen()).toBe(false));
+
+  open({ type: 6 });
+  sendTap(element('.bodyCls'));
+  expect([isTimePickerOpen(), element('.bodyCls')]).toEqual([false, null]);
+});

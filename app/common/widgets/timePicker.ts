@@ -1,0 +1,123 @@
+import { html, render, type TemplateResult } from 'lit-html';
+import { text } from '../model/texts';
+import type { PickerType } from '../model/wheels';
+import { onFinger, onTap } from '../touch/fingers';
+import { coverScreen } from './cover';
+import { layOutSpinner, stopSpinner, type TimeSpinnerOptions, timeSpinner } from './timeSpinner';
+import './timePicker.css';
+
+/** What stands between the wheels: its left edge in percent of their width, and its text. */
+type Overlay = [left: number, text: string];
+
+interface Kind {
+  title(): string;
+  separators: Overlay[];
+  units(): Overlay[];
+}
+
+const setTime = () => text('Settings', 'COM_TV_SID_SET_TIME');
+const seconds = () => text('Schedule', 'COM_SID_SEC');
+
+const kinds: Record<PickerType, Kind> = {
+  1: { title: setTime, separators: [], units: () => [[59, seconds()]] },
+  2: {
+    title: setTime,
+    separators: [[50, ':']],
+    units: () => [
+      [34, text('template', 'COM_TV_SID_MIN')],
+      [84, seconds()],
+    ],
+  },
+  3: { title: setTime, separators: [[33, ':']], units: () => [] },
+  4: { title: () => text('Settings', 'COM_SID_SET_DATE'), separators: [[50, '/']], units: () => [] },
+  5: { title: setTime, separators: [], units: () => [] },
+  6: {
+    title: () => text('template', 'PDX_SID_REFRESH_INTERVAL_KR_REFRESH'),
+    separators: [
+      [33, ':'],
+      [66, ':'],
+    ],
+    units: () => [
+      [25, 'h'],
+      [58, 'm'],
+      [89, 's'],
+    ],
+  },
+};
+
+/** The open dialog's hold on the screen. */
+const picker = { uncover: undefined as (() => void) | undefined };
+
+function overlays(className: string, list: Overlay[]): TemplateResult[] {
+  return list.map(([left, shown]) => html`<span class=${className} style="left: ${left}%">${shown}</span>`);
+}
+
+/** Opens the dialog of a picker type, its wheels still missing. Answers the element for them. */
+export function createTimePickers(type: PickerType): HTMLElement {
+  closeTimePicker();
+  const { title, separators, units } = kinds[type];
+  const layer = document.createElement('div');
+  layer.className = 'bodyCls';
+  layer.role = 'dialog';
+  layer.ariaModal = 'true';
+  layer.ariaLabel = title();
+  render(
+    html`
+      <div class="containerCls">
+        <div class="headerClsTi">${title()}</div>
+        <div class="TimePickerConCls">
+          <div class="TimePickerSubConCls">
+            <div id="TimePicker"></div>
+            <div class="highlight1"></div>
+            <div class="highlight2"></div>
+            ${overlays('separator', separators)}
+            ${overlays('unit', units())}
+          </div>
+        </div>
+        <button type="button" class="buttonClsTi" active-class="true">${text('Schedule', 'COM_SID_OK')}</button>
+      </div>`,
+    layer,
+  );
+  document.body.append(layer);
+  picker.uncover = coverScreen(layer, layOutSpinner);
+  return layer.querySelector('#TimePicker') as HTMLElement;
+}
+
+export function closeTimePicker(): void {
+  stopSpinner();
+  picker.uncover?.();
+  picker.uncover = undefined;
+  for (const part of document.querySelectorAll('#TimePicker, .bodyCls')) part.remove();
+}
+
+export const isTimePickerOpen = (): boolean => document.getElementById('TimePicker') !== null;
+
+export interface TimePickerOptions extends TimeSpinnerOptions {
+  type: PickerType;
+  /** how long OK looks pressed before the dialog closes, in milliseconds */
+  closeDelay?: number;
+}
+
+/** Opens a picker that closes by itself: with OK, or with a tap beside its box. */
+export function openTimePicker({ closeDelay = 0, ...options }: TimePickerOptions): void {
+  const host = createTimePickers(options.type);
+  timeSpinner(host, options);
+  host.querySelector<HTMLElement>('.wheel')?.focus();
+
+  const layer = host.closest<HTMLElement>('.bodyCls');
+  if (!layer) return;
+  onTap(layer, '.buttonClsTi', (button) => {
+    button.classList.add('closing');
+    setTimeout(() => {
+      // Meanwhile another picker may have been opened.
+      if (layer.isConnected) closeTimePicker();
+    }, closeDelay);
+  });
+  onFinger(layer, 'tap', '.bodyCls', (event) => {
+    event.stopPropagation();
+    if (event.detail.target !== layer) return;
+    // No click may follow: it would hit what lies below.
+    event.preventDefault();
+    closeTimePicker();
+  });
+}

@@ -1,0 +1,104 @@
+import { html, render } from 'lit-html';
+import { rowsBefore, rowsOf, topRow, valueAt, type Wheel } from '../model/wheels';
+import { makeScroller } from '../touch/scroller';
+
+export interface WheelView {
+  /** Shows the chosen value in the middle row; also after the wheel has got other values or another size. */
+  place(): void;
+  /** Ends the wheel. What it shows at rest counts, even when it came to rest only just now. */
+  stop(): void;
+}
+
+/** A ring tells its value so many milliseconds after its stop. */
+const reportDelay = 5;
+
+const steps: Partial<Record<string, number>> = { ArrowUp: 1, ArrowDown: -1, PageUp: 5, PageDown: -5 };
+
+/**
+ * Fills a scrolling element with the rows of a wheel. `middle` counts the rows seen above the chosen one. Each time
+ * somebody has turned the wheel, it holds its new value and `turned` is called.
+ */
+export function makeWheel(element: HTMLElement, wheel: Wheel, middle: number, turned: () => void): WheelView {
+  let isTurning = false;
+  /** where the wheel was placed last */
+  let home = 0;
+  /** what the mouse's wheel has turned of the next row, in pixels */
+  let spun = 0;
+
+  const rowHeight = () => element.clientHeight / (2 * middle + 1);
+  const draw = (chosen?: number) => {
+    const rows = rowsOf(wheel).map(
+      (text, row) => html`<div class=${text && valueAt(wheel, row) === chosen ? 'chosen' : ''}>${text}</div>`,
+    );
+    render(rows, element);
+  };
+  const place = () => {
+    const { index, values } = wheel;
+    isTurning = false;
+    draw(index);
+    scroller.scrollTo({ y: (rowsBefore(wheel) + index - middle) * rowHeight() }, false);
+    home = element.scrollTop;
+    element.ariaValueMin = '0';
+    element.ariaValueMax = String(values.length - 1);
+    element.ariaValueNow = String(index);
+    element.ariaValueText = values[index] ?? '';
+  };
+  const choose = (index: number) => {
+    wheel.index = index;
+    wheel.text = (wheel.values[index] ?? '').toLowerCase();
+    place();
+  };
+  const settle = () => {
+    if (!isTurning || !element.isConnected) return;
+    choose(valueAt(wheel, topRow(element.scrollTop, rowHeight()) + middle));
+    turned();
+  };
+  const scroller = makeScroller(element, {
+    ended() {
+      if (wheel.name === 'ampm') settle();
+      else setTimeout(settle, reportDelay);
+    },
+  });
+
+  /** Turns by whole rows at once. It counts when the scroller tells that no further turn follows. */
+  const turn = (rows: number) => {
+    const before = { isTurning, index: wheel.index };
+    choose(valueAt(wheel, rowsBefore(wheel) + wheel.index + rows));
+    isTurning = before.isTurning || wheel.index !== before.index;
+  };
+
+  element.addEventListener('scroll', () => {
+    // Placing the wheel scrolls as well.
+    if (isTurning || Math.abs(element.scrollTop - home) < 1) return;
+    isTurning = true;
+    draw();
+  });
+  element.addEventListener('wheel', (event) => {
+    event.preventDefault();
+    // One notch of a mouse is one row, however far it would scroll.
+    const height = rowHeight();
+    spun += Math.min(Math.max(event.deltaY, -height), height);
+    if (Math.abs(spun) < height) return;
+    turn(Math.sign(spun));
+    spun = 0;
+  });
+  element.addEventListener('keydown', (event) => {
+    const ends: Partial<Record<string, number>> = {
+      Home: -wheel.index,
+      End: wheel.values.length - 1 - wheel.index,
+    };
+    const rows = steps[event.key] ?? ends[event.key];
+    if (rows === undefined) return;
+    event.preventDefault();
+    turn(rows);
+  });
+
+  return {
+    place,
+    stop() {
+      const top = topRow(element.scrollTop, rowHeight());
+      if (Math.abs(element.scrollTop - top * rowHeight()) < 1) settle();
+      scroller.stop();
+    },
+  };
+}
