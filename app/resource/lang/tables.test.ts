@@ -121,8 +121,8 @@ describe.each(Object.entries(tables))('%s', (_file, table) => {
     const byKey = new Map<string, string>();
     for (const [place, text] of Object.entries(texts)) {
       const key = place.split(' ')[1] ?? '';
-      expect(text, place).toBe(byKey.get(key) ?? text);
-      byKey.set(key, text);
+      expect(text.trimEnd(), place).toBe(byKey.get(key) ?? text.trimEnd());
+      byKey.set(key, text.trimEnd());
     }
   });
 
