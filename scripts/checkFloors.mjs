@@ -41,7 +41,10 @@ const files = folders.flatMap((folder) =>
 );
 
 let wrong = 0;
-for (const file of files.filter((name) => name.endsWith('.ts') && !name.endsWith('.test.ts'))) {
+// Tests and what helps them may reach anywhere.
+for (const file of files.filter(
+  (name) => /\.ts$/.test(name) && !/\.test\.ts$|\/test[A-Z]\w*\.ts$/.test(name),
+)) {
   const floor = floorOf(file);
   const text = readFileSync(join(root, file), 'utf8');
   for (const [, imported = ''] of text.matchAll(/(?:from |import |import\(|glob(?:<.*>)?\()'(\.[^']+)'/g)) {

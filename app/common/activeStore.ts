@@ -1,14 +1,5 @@
+import type { StoreRecord } from './model/storeRecord';
 import { getLocalStorageValue, getObj, setLocalStorageValue } from './stores';
-
-/** A store, as the session list "STORE_INFO" holds it; the last three have an entry for each weekday, joined by "||". */
-export interface StoreRecord {
-  id: number;
-  StoreName: string;
-  StoreLogo: string;
-  StoreOpenDay: string;
-  StoreOpenTime: string;
-  isOpenFullDay: string;
-}
 
 export function setActiveStore(storeName: string, id: number): void {
   setLocalStorageValue('active_store', storeName);

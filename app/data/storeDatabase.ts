@@ -1,6 +1,7 @@
 import type { SqlValue, Statement } from '../../phone/contract/databases';
-import { getActiveStoreId, type StoreRecord, setActiveStore } from '../common/activeStore';
+import { getActiveStoreId, setActiveStore } from '../common/activeStore';
 import { decodeData, encodeData } from '../common/model/encodings';
+import type { StoreContent, StoreRecord } from '../common/model/storeRecord';
 import { transaction } from '../common/plugins/databases';
 import { getObj, setObj } from '../common/stores';
 
@@ -41,17 +42,6 @@ export function savedStores(): StoreRecord[] {
 /** Reads the stores anew. */
 export function getStoreInfo(): Promise<void> {
   return change();
-}
-
-/** A store's name and its business days, each list with an entry for each of them, joined by "||". */
-export interface StoreContent {
-  StoreName: string;
-  /** "sun" to "sat" */
-  StoreOpenDay: string;
-  /** like "08:00 am-10:00 pm" */
-  StoreOpenTime: string;
-  /** "true" or "false" */
-  isOpenFullDay: string;
 }
 
 export function insertStoreInfo(store: StoreContent): Promise<void> {

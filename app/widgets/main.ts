@@ -16,8 +16,9 @@ const states = Object.entries(widgets).map(([file, states]) => ({
   states: Object.entries(states),
 }));
 
-startScreen(() => {
-  const wanted = new URLSearchParams(location.search).get('state');
+const wanted = new URLSearchParams(location.search).get('state');
+
+await startScreen(() => {
   const sections = states.map(
     ({ widget, states }) => html`
       <section>
@@ -28,6 +29,6 @@ startScreen(() => {
   );
   const main = document.querySelector<HTMLElement>('.widgets');
   if (main) render(sections, main);
-  for (const { widget, states: ofWidget } of states)
-    for (const [name, show] of ofWidget) if (`${widget}/${name}` === wanted) show();
 });
+for (const { widget, states: ofWidget } of states)
+  for (const [name, show] of ofWidget) if (`${widget}/${name}` === wanted) show();

@@ -1,10 +1,11 @@
-/** What a box is for: a name that becomes a file's, or a text of a design, where punctuation may stay. */
-export type NameSet = 'name' | 'designText';
+/** What a box is for: a name that becomes a file's, a text of a design, where punctuation may stay, or a store's name. */
+export type NameSet = 'name' | 'designText' | 'storeName';
 
 const symbols = '▪○●□■♤♡♢♧☆⊙°•¤《》¡‹›₹';
 const removed: Record<NameSet, Set<string>> = {
   name: new Set(`*"/:?|+.\\<>=%@#$^&()';!,\`~{}[]÷×€£¥₩¿${symbols}`),
   designText: new Set(symbols),
+  storeName: new Set(`*"\\/:?|<>%^.\`-×÷€£¥₩¿${symbols}`),
 };
 
 /** Emoji, arrows, dingbats and the like. Half a surrogate pair is what is left of an emoji. */

@@ -1,0 +1,113 @@
+import { describe, expect, test } from 'vitest';
+import { startView } from './startView';
+import {
+  contentOf,
+  copyFirstDay,
+  endsNextDay,
+  hoursForm,
+  newStore,
+  selectedDays,
+  showNextDay,
+  shownDayOf,
+  storeOf,
+  toggleDay,
+} from './storeHours';
+import { typedStoreName } from './storeName';
+
+const specialCharacters = 'PDW_SID_MIX_ONLY_FLOOWING_SPECIAL_CHAR';
+
+test.each([
+  ['My shop', 'My shop', undefined],
+  ["Café Tom's-2*", "Café Tom's2", specialCharacters],
+  [' Shop ', 'Shop', undefined],
+  ['Shop ', 'Shop ', undefined],
+  ['Bar ☕ corner', 'Bar ', specialCharacters],
+  ['Taken', 'Taken', 'PDX_SID_STORE_NAME_ALREADY_USE'],
+  ['taken', 'taken', undefined],
+  ['x'.repeat(39), 'x'.repeat(39), undefined],
+  ['x'.repeat(41), 'x'.repeat(40), 'PDX_SID_YOU_CAN_ENTER_UP_TO_40_CHARACTERS'],
+])('typed "%s": "%s"', (typed, name, warning) => {
+  expect(typedStoreName(typed, ['Taken'])).toEqual({ name, ...(warning && { warning }) });
+});
+
+test('a store is stored as it was, its closed days left out', () => {
+  const record = {
+    id: 7,
+    StoreName: 'Bar',
+    StoreLogo: 'storeLogo',
+    StoreOpenDay: 'sun||sat',
+    StoreOpenTime: '09:00 am-05:00 pm||10:00 pm-02:00 am',
+    isOpenFullDay: 'false||true',
+  };
+  const store = storeOf(record);
+  expect(store.days.map(({ isSet }) => isSet)).toEqual([true, false, false, false, false, false, true]);
+  expect(store.days[1]).toMatchObject({ openTime: '08:00 am', closeTime: '10:00 pm', allDay: false });
+  const { id, StoreLogo, ...content } = record;
+  expect(contentOf(store)).toEqual(content);
+});
+
+test.each([
+  ['10:00 pm', '02:00 am', true],
+  ['08:00 am', '12:00 am', false],
+  ['12:00 am', '12:00 am', true],
+  ['08:30 am', '08:30 am', true],
+  ['11:59 am', '12:00 pm', false],
+])('%s to %s ends on the next day: %s', (openTime, closeTime, expected) => {
+  expect(endsNextDay({ openTime, closeTime, allDay: false })).toBe(expected);
+});
+
+describe('business days', () => {
+  const [sunday, monday, wednesday, friday, saturday] = [0, 1, 3, 5, 6];
+
+  test('the first day’s hours are taken over once, also by days that follow', () => {
+    const form = hoursForm(newStore());
+    toggleDay(form, monday);
+    toggleDay(form, wednesday);
+    Object.assign(shownDayOf(form), { openTime: '09:00 am', closeTime: '05:00 pm' });
+    showNextDay(form, 1);
+    expect(form.shownDay).toBe(wednesday);
+    expect(shownDayOf(form)).toMatchObject({ openTime: '09:00 am', closeTime: '05:00 pm' });
+    shownDayOf(form).closeTime = '08:00 pm';
+    toggleDay(form, friday);
+    copyFirstDay(form);
+    expect(contentOf(form.store).StoreOpenTime).toBe(
+      '09:00 am-05:00 pm||09:00 am-08:00 pm||09:00 am-05:00 pm',
+    );
+  });
+
+  test('an edited store keeps each day’s own hours', () => {
+    const store = { ...newStore(), id: 1 };
+    const form = hoursForm(store);
+    toggleDay(form, monday);
+    shownDayOf(form).allDay = true;
+    toggleDay(form, friday);
+    copyFirstDay(form);
+    expect(contentOf(store).isOpenFullDay).toBe('true||false');
+  });
+
+  test('the arrows go around the week, and a day that is given up is not shown', () => {
+    const form = hoursForm(newStore());
+    for (const day of [saturday, monday, sunday]) toggleDay(form, day);
+    expect(form.shownDay).toBe(saturday);
+    showNextDay(form, 1);
+    showNextDay(form, 1);
+    expect(form.shownDay).toBe(monday);
+    showNextDay(form, -1);
+    toggleDay(form, sunday);
+    expect([form.shownDay, selectedDays(form)]).toEqual([monday, [monday, saturday]]);
+    toggleDay(form, saturday);
+    showNextDay(form, 1);
+    expect(form.shownDay).toBe(monday);
+  });
+});
+
+test.each([
+  [{}, false, false, 'store', 'ADD', false],
+  [{}, true, false, 'model', 'ADD', false],
+  [{}, true, true, 'store', 'ADD', false],
+  [{ OperationType: 'ADD' }, true, false, 'store', 'ADD', false],
+  [{ OperationType: 'EDIT', StoreIndex: '2' }, true, true, 'store', 'EDIT', true],
+  [{ WhereFrom: 'Model' }, true, true, 'model', 'ADD', false],
+])('opened with %o (store: %s, model type: %s)', (query, hasStore, hasModel, view, mode, hasWayBack) => {
+  expect(startView(query, hasStore, hasModel)).toMatchObject({ view, mode, hasWayBack });
+});

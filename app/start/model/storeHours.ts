@@ -1,0 +1,127 @@
+import type { StoreContent, StoreRecord } from '../../common/model/storeRecord';
+
+/** The days as stores keep them, in the order of the week. */
+export const weekDays_DB = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat'] as const;
+
+export interface DayHours {
+  /** like "08:00 am" */
+  openTime: string;
+  closeTime: string;
+  isSet: boolean;
+  /** open around the clock, whatever the times say */
+  allDay: boolean;
+}
+
+export const DEFAULT_OPEN_TIME = '08:00 am';
+export const DEFAULT_CLOSE_TIME = '10:00 pm';
+const midnight = '12:00 am';
+
+type Hours = Omit<DayHours, 'isSet'>;
+
+const usualHours: Hours = { openTime: DEFAULT_OPEN_TIME, closeTime: DEFAULT_CLOSE_TIME, allDay: false };
+
+export interface Store {
+  /** missing while the store is new */
+  id?: number;
+  storeName: string;
+  /** Sunday first */
+  days: DayHours[];
+}
+
+export function newStore(): Store {
+  return { storeName: '', days: weekDays_DB.map(() => ({ ...usualHours, isSet: false })) };
+}
+
+const separator = '||';
+
+/** A stored store as the form knows it: the stored lists only hold business days. */
+export function storeOf({ id, StoreName, StoreOpenDay, StoreOpenTime, isOpenFullDay }: StoreRecord): Store {
+  const store = { ...newStore(), id, storeName: StoreName };
+  const times = StoreOpenTime.split(separator);
+  const fullDays = isOpenFullDay.split(separator);
+  for (const [place, code] of StoreOpenDay.split(separator).entries()) {
+    const day = store.days[weekDays_DB.indexOf(code as (typeof weekDays_DB)[number])];
+    const [openTime = DEFAULT_OPEN_TIME, closeTime = DEFAULT_CLOSE_TIME] = times[place]?.split('-') ?? [];
+    if (day) Object.assign(day, { openTime, closeTime, isSet: true, allDay: fullDays[place] === 'true' });
+  }
+  return store;
+}
+
+export function contentOf({ storeName, days }: Store): StoreContent {
+  const open = days.flatMap((day, index) => (day.isSet ? [{ ...day, code: weekDays_DB[index] }] : []));
+  return {
+    StoreName: storeName,
+    StoreOpenDay: open.map(({ code }) => code).join(separator),
+    StoreOpenTime: open.map(({ openTime, closeTime }) => `${openTime}-${closeTime}`).join(separator),
+    isOpenFullDay: open.map(({ allDay }) => allDay).join(separator),
+  };
+}
+
+/** The times that a day shows. */
+export function shownTimes({ openTime, closeTime, allDay }: Hours): [start: string, end: string] {
+  return allDay ? [midnight, midnight] : [openTime, closeTime];
+}
+
+/** Minutes since midnight. */
+function minutesOf(time: string): number {
+  const [clock = '', half] = time.split(' ');
+  const [hour = 0, minute = 0] = clock.split(':').map(Number);
+  return ((hour % 12) + (half === 'pm' ? 12 : 0)) * 60 + minute;
+}
+
+/** Whether a day's hours end on the next one; those that end at midnight don't. */
+export function endsNextDay(day: Hours): boolean {
+  const [start, end] = shownTimes(day).map(minutesOf) as [number, number];
+  return start >= end && !(end === 0 && start !== 0);
+}
+
+/** The part of the form that sets a store's days: one of them is shown, and has its hours changed. */
+export interface HoursForm {
+  store: Store;
+  shownDay: number;
+  /** The first day's hours were taken over by the others; done once, and never for a store that is edited. */
+  isCopied: boolean;
+  /** what days get that are selected after that */
+  defaults: Hours;
+}
+
+export function hoursForm(store: Store): HoursForm {
+  const isEdited = store.id !== undefined;
+  const first = store.days.findIndex(({ isSet }) => isSet);
+  return { store, shownDay: Math.max(first, 0), isCopied: isEdited, defaults: usualHours };
+}
+
+export const shownDayOf = ({ store, shownDay }: HoursForm): DayHours => store.days[shownDay] as DayHours;
+
+export const selectedDays = ({ store }: HoursForm): number[] =>
+  store.days.flatMap(({ isSet }, index) => (isSet ? [index] : []));
+
+/** Selects a day, or gives it up. Without the shown day the first one left is shown. */
+export function toggleDay(form: HoursForm, index: number): void {
+  const day = form.store.days[index];
+  if (!day) return;
+  day.isSet = !day.isSet;
+  const selected = selectedDays(form);
+  if (day.isSet && form.isCopied) Object.assign(day, form.defaults);
+  if (day.isSet && selected.length === 1) form.shownDay = index;
+  if (!day.isSet && form.shownDay === index) form.shownDay = selected[0] ?? index;
+}
+
+/** Takes the shown day's hours for all selected days, the first time that it is called. */
+export function copyFirstDay(form: HoursForm): void {
+  if (form.isCopied) return;
+  const { allDay } = shownDayOf(form);
+  const [openTime, closeTime] = shownTimes(shownDayOf(form));
+  form.defaults = { openTime, closeTime, allDay };
+  form.isCopied = true;
+  for (const day of form.store.days) if (day.isSet) Object.assign(day, form.defaults);
+}
+
+/** Shows the next selected day, or with -1 the one before; after Saturday comes Sunday. */
+export function showNextDay(form: HoursForm, step: 1 | -1): void {
+  const selected = selectedDays(form);
+  if (selected.length < 2) return;
+  copyFirstDay(form);
+  const place = selected.indexOf(form.shownDay) + step + selected.length;
+  form.shownDay = selected[place % selected.length] ?? form.shownDay;
+}

@@ -1,0 +1,23 @@
+import { scrubName } from '../../common/model/names';
+import type { TextKey } from '../../common/model/textKeys';
+
+export const longestStoreName = 40;
+
+/** What became of a typed name, and what to tell the user about it. */
+export interface TypedName {
+  name: string;
+  warning?: TextKey<'index'>;
+}
+
+/** Checks a store's name while it is typed; `others` are the names of the other stores. */
+export function typedStoreName(typed: string, others: string[]): TypedName {
+  const text = typed.startsWith(' ') ? typed.trim() : typed;
+  if (others.includes(text)) return { name: text, warning: 'PDX_SID_STORE_NAME_ALREADY_USE' };
+  if (text.length >= longestStoreName)
+    return {
+      name: scrubName(text.slice(0, longestStoreName), 'storeName'),
+      warning: 'PDX_SID_YOU_CAN_ENTER_UP_TO_40_CHARACTERS',
+    };
+  const name = scrubName(text, 'storeName');
+  return name === text ? { name } : { name, warning: 'PDW_SID_MIX_ONLY_FLOOWING_SPECIAL_CHAR' };
+}
