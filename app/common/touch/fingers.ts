@@ -41,7 +41,8 @@ const swipeLength = 30;
 const touches = new Map<number, Touch>();
 let lastTap: { target: Element; x: number; y: number; time: number } | undefined;
 let isClickSwallowed = false;
-let isTapTold = false;
+/** what was tapped, until the click that follows */
+let tapped: Element | undefined;
 /** whether the click under way belongs to a tap that was told already */
 let isClickOfTap = false;
 
@@ -64,7 +65,7 @@ function follow(touch: Touch, { clientX, clientY }: PointerEvent): void {
 
 function begin(event: PointerEvent): void {
   isClickSwallowed = false;
-  isTapTold = false;
+  tapped = undefined;
   if (event.button !== 0 || !(event.target instanceof Element)) return;
   const { pointerId, target, clientX, clientY, timeStamp } = event;
   const touch: Touch = {
@@ -130,7 +131,7 @@ function tap(touch: Finger, time: number): void {
     lastTap?.target === target &&
     time - lastTap.time <= doubleTapTime &&
     Math.hypot(x - lastTap.x, y - lastTap.y) <= 2 * tremble;
-  isTapTold = true;
+  tapped = target;
   isClickSwallowed = tell('tap', touch);
   if (isSecond) tell('doubletap', touch);
   lastTap = isSecond ? undefined : { target, x, y, time };
@@ -144,12 +145,15 @@ function cancel({ pointerId }: PointerEvent): void {
   tell('fingercancel', touch);
 }
 
-/** The click that follows a swallowed touch would hit what has come to lie under the finger. */
+/** The click that follows a touch may hit what the touch itself has just opened under the finger. */
 function filterClick(event: MouseEvent): void {
   // Clicks of the keyboard count none.
-  isClickOfTap = isTapTold && event.detail > 0;
-  isTapTold = false;
-  if (!isClickSwallowed || !event.isTrusted) return;
+  const touched = event.detail > 0 ? tapped : undefined;
+  const target = event.target as Element;
+  const isElsewhere = touched !== undefined && !touched.contains(target) && !target.contains(touched);
+  isClickOfTap = touched !== undefined;
+  tapped = undefined;
+  if (!(isClickSwallowed || isElsewhere) || !event.isTrusted) return;
   isClickSwallowed = false;
   event.preventDefault();
   event.stopImmediatePropagation();

@@ -136,6 +136,27 @@ test('a control acts once for each tap, click, key and call', async () => {
   expect(acted).toHaveBeenCalledTimes(4);
 });
 
+test('what a tap opens under the finger gets no click of it', async () => {
+  element('#area').innerHTML =
+    '<button>Open</button><button hidden style="position: fixed; inset: 0">OK</button>';
+  const [opener, opened] = document.querySelectorAll('button') as unknown as [HTMLElement, HTMLElement];
+  const clicked = vi.fn();
+  opened.addEventListener('click', clicked);
+  stops.push(
+    onTap(document, 'button:first-child', () => {
+      opened.hidden = false;
+    }),
+  );
+  const { left, top } = opener.getBoundingClientRect();
+  await tapAt([left + 10, top + 10]);
+  await pause(50);
+  expect(opened.hidden).toBe(false);
+  expect(clicked).not.toHaveBeenCalled();
+  await tapAt([left + 10, top + 10]);
+  await pause(50);
+  expect(clicked).toHaveBeenCalledOnce();
+});
+
 test('a drag follows the finger out of its element, and a trembling finger still taps', async () => {
   const told = listen('tap');
   const places: number[] = [];
