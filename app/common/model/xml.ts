@@ -1,24 +1,7 @@
-/** What the readers of XML documents use of an element; a page's own elements have it all. */
-export interface XmlElement {
-  tagName: string;
-  textContent: string | null;
-  innerHTML: string;
-  firstElementChild: XmlElement | null;
-  nextElementSibling: XmlElement | null;
-  getAttribute(name: string): string | null;
-  getElementsByTagName(name: string): Iterable<XmlElement>;
-}
-
-export interface XmlDocument {
-  documentElement: XmlElement;
-  getElementsByTagName(name: string): Iterable<XmlElement>;
-}
-
-/** In a page: `(text) => new DOMParser().parseFromString(text, 'text/xml')`. */
-export type ParseXml = (text: string) => XmlDocument;
-
 /** What XML can't hold, not even as a character reference. */
 const forbidden = /[^\t\n\r\u{20}-\u{D7FF}\u{E000}-\u{FFFD}\u{10000}-\u{10FFFF}]/gu;
+const specialInText = new RegExp(`[&<>\r]|${forbidden.source}`, 'gu');
+const specialInAttribute = new RegExp(`[&<>"\t\n\r]|${forbidden.source}`, 'gu');
 
 const references: Record<string, string> = {
   '&': '&amp;',
@@ -32,12 +15,12 @@ const references: Record<string, string> = {
 
 /** A text as it stands between two tags. */
 export function xmlText(text: string): string {
-  return text.replace(forbidden, '').replace(/[&<>\r]/g, (character) => references[character] ?? '');
+  return text.replace(specialInText, (character) => references[character] ?? '');
 }
 
 /** A text as it stands between the quotes of an attribute. */
 export function xmlAttribute(text: string): string {
-  return text.replace(forbidden, '').replace(/[&<>"\t\n\r]/g, (character) => references[character] ?? '');
+  return text.replace(specialInAttribute, (character) => references[character] ?? '');
 }
 
 /** A text as a CDATA section; the characters that would end it are split over two. */
@@ -45,20 +28,75 @@ export function cdataSection(text: string): string {
   return `<![CDATA[${text.replace(forbidden, '').replaceAll(']]>', ']]]]><![CDATA[>')}]]>`;
 }
 
-/** Whether a document type is declared: its entities could blow up a small text to any size. */
-function hasDocumentType(text: string): boolean {
-  let start = 0;
-  for (const [part] of text.matchAll(/\s+|<\?.*?\?>|<!--.*?-->/gsy)) start += part.length;
-  return text.startsWith('<!DOCTYPE', start);
+/** An element of a document that was read. */
+export interface XmlElement {
+  name: string;
+  /** its attributes as they stand in the tag */
+  attributes: string;
+  children: XmlElement[];
+  /** the text directly inside it */
+  text: string;
 }
 
-/** The root of an XML document; throws when the text isn't a whole one. */
-export function parseXmlRoot(text: string, parse: ParseXml): XmlElement {
-  if (text.trim() === '') throw new Error('The document is empty.');
-  if (hasDocumentType(text)) throw new Error('The document declares a document type.');
-  const parsed = parse(text);
-  // A browser's parser doesn't throw: it puts its message into the document.
-  const [message] = parsed.getElementsByTagName('parsererror');
-  if (message) throw new Error(`The document isn’t well-formed XML: ${message.textContent}`);
-  return parsed.documentElement;
+const characters = new Map([
+  ['amp', '&'],
+  ['lt', '<'],
+  ['gt', '>'],
+  ['quot', '"'],
+  ['apos', "'"],
+]);
+
+function readReferences(text: string): string {
+  if (!text.includes('&')) return text;
+  return text.replace(/&(?:#(\d+)|#x([\da-f]+)|(\w*));?/gi, (reference, decimal, hexadecimal, name) => {
+    const code = decimal ? Number(decimal) : Number.parseInt(hexadecimal, 16);
+    const character = name ? characters.get(name) : code <= 0x10ffff && String.fromCodePoint(code);
+    if (!character || !reference.endsWith(';')) throw new Error(`The document holds "${reference}".`);
+    return character;
+  });
+}
+
+export function attributeOf({ attributes }: XmlElement, name: string): string | undefined {
+  for (const [, found, quoted = ''] of attributes.matchAll(/([^\s=]+)\s*=\s*("[^"]*"|'[^']*')/g))
+    if (found === name) return readReferences(quoted.slice(1, -1));
+  return undefined;
+}
+
+export function childrenOf({ children }: XmlElement, name: string): XmlElement[] {
+  return children.filter((child) => child.name === name);
+}
+
+/** An end tag, a start tag with its attributes, a CDATA section, what doesn't count, or text. */
+const piece =
+  /<\/([^\s>]+)\s*>|<([^\s<>/!?]+)((?:\s+[^\s<>=]+\s*=\s*(?:"[^"<]*"|'[^'<]*'))*)\s*(\/?)>|<!\[CDATA\[(.*?)\]\]>|<!--.*?-->|<\?.*?\?>|([^<]+)/sy;
+
+/**
+ * The root of an XML document; throws when the text isn't a whole one. Declared entities, which could blow up a small
+ * document to any size, are errors too. Browsers take several times as long, and Node.js has no parser.
+ */
+export function parseXml(text: string): XmlElement {
+  const document: XmlElement = { name: '', attributes: '', children: [], text: '' };
+  const open: XmlElement[] = [];
+  let parent = document;
+  piece.lastIndex = 0;
+  while (piece.lastIndex < text.length) {
+    const start = piece.lastIndex;
+    const found = piece.exec(text);
+    if (!found) throw new Error(`The document can’t be read from character ${start} on.`);
+    const [, ended, name, attributes = '', isEmpty, cdata, plain] = found;
+    if (name) {
+      const element = { name, attributes, children: [], text: '' };
+      parent.children.push(element);
+      if (isEmpty) continue;
+      open.push(parent);
+      parent = element;
+    } else if (ended) {
+      if (ended !== parent.name) throw new Error(`The document ends "${ended}" inside "${parent.name}".`);
+      parent = open.pop() ?? document;
+    } else parent.text += cdata ?? readReferences(plain ?? '');
+  }
+  const [root, ...others] = document.children;
+  if (!root || parent !== document) throw new Error('The document is empty or cut off.');
+  if (others.length > 0 || document.text.trim()) throw new Error('The document has more than its root.');
+  return root;
 }

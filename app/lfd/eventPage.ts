@@ -1,0 +1,25 @@
+import { attributeOf, childrenOf, type XmlElement } from '../common/model/xml';
+
+function* elementsBelow({ children }: XmlElement): Generator<XmlElement> {
+  for (const child of children) {
+    yield child;
+    yield* elementsBelow(child);
+  }
+}
+
+/** The page that a function of the document leads to: its code names it, such as "Page 3". */
+export function EventItem(functionName: string | undefined, document: XmlElement): number {
+  for (const element of elementsBelow(document)) {
+    if (element.name !== 'Function' || attributeOf(element, 'functionName') !== functionName) continue;
+    const quoted = childrenOf(element, 'Code')[0]?.text.split('"')[1];
+    return Number(quoted?.split(/\D/).at(-1)) || 0;
+  }
+  return 0;
+}
+
+/** The page that a key leads to while an element is shown, or -1. */
+export function readEventPage(element: XmlElement, document: XmlElement): number {
+  const [event] = childrenOf(element, 'EventItems').flatMap(({ children }) => children);
+  if (!event || attributeOf(event, 'type') !== 'AM_EVT_KEY_DOWN') return -1;
+  return EventItem(attributeOf(event, 'functionName'), document);
+}

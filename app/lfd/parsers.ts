@@ -1,0 +1,26 @@
+import { parseXml, type XmlElement } from '../common/model/xml';
+
+/** What the reader uses of an HTML element; a page's own elements have it all. */
+export interface HtmlElement {
+  innerHTML: string;
+  firstElementChild: HtmlElement | null;
+  getAttribute(name: string): string | null;
+  getElementsByTagName(name: string): Iterable<HtmlElement>;
+}
+
+export interface LfdParsers {
+  /** The document's root; throws unless the text is a whole document. */
+  parseXml(text: string): XmlElement;
+  /** An element that holds the markup, read as leniently as a page is. */
+  parseHtml(markup: string): HtmlElement;
+}
+
+/** The parsers for a page, given its `document`. */
+export function pageParsers(document: {
+  implementation: { createHTMLDocument(): { body: HtmlElement } };
+}): LfdParsers {
+  // In a document that isn't shown, nothing loads and nothing runs.
+  const parseHtml = (innerHTML: string) =>
+    Object.assign(document.implementation.createHTMLDocument().body, { innerHTML });
+  return { parseXml, parseHtml };
+}

@@ -1,0 +1,51 @@
+import { UPLOAD_TEMPLATE } from '../common/model/constants';
+import { isHighEndModel, JVX_MODEL } from '../common/model/playerTypes';
+import { cdataSection, xmlText } from '../common/model/xml';
+import type { LfdContext } from './context';
+import { qualifyEffect } from './effectNames';
+import type { NodeRow } from './nodes/rows';
+import { elementText } from './xmlTree';
+
+/** A record, seen as its fields. */
+export type Fields = Record<string, unknown>;
+
+/** What nodes hold in place of the record's field of their name. */
+export type Values = Record<string, (record: Fields, context: LfdContext) => unknown>;
+
+function isWritten(row: NodeRow, { templateFlag, globlePlayerType }: LfdContext): boolean {
+  if (row.includes('saved') && templateFlag === UPLOAD_TEMPLATE) return false;
+  if (row.includes('Mk1')) return globlePlayerType === JVX_MODEL;
+  return !row.includes('high-end') || isHighEndModel(globlePlayerType);
+}
+
+function valueText(value: unknown): string {
+  const text = String(value ?? '');
+  // A tiny number such as 5e-14 would be read as 5.
+  return typeof value === 'number' && text.includes('e')
+    ? value.toLocaleString('en', { useGrouping: false, maximumFractionDigits: 20 })
+    : text;
+}
+
+function propertyNode(row: NodeRow, value: unknown): string {
+  const [name, type] = row;
+  const isNumber = type === 'Number' || type === 'RealNumber';
+  let text = isNumber && !value && name !== 'Opacity' ? '0' : valueText(value);
+  if (name === 'EffectInName' || name === 'EffectOutName') text = qualifyEffect(text);
+  const content = row.includes('CDATA') ? cdataSection(text) : xmlText(text);
+  return elementText(name, { type }, `<KeyFrame time="0">${content}</KeyFrame>`);
+}
+
+/** The property nodes of a record. */
+export function propertyNodes(
+  rows: NodeRow[],
+  record: Fields,
+  context: LfdContext,
+  values: Values = {},
+): string[] {
+  return rows
+    .filter((row) => isWritten(row, context))
+    .map((row) => {
+      const [name] = row;
+      return propertyNode(row, values[name] ? values[name](record, context) : record[name]);
+    });
+}

@@ -1,0 +1,34 @@
+import { UPLOAD_TEMPLATE } from '../common/model/constants';
+import type { LfdContext } from './context';
+import type { Fields, Values } from './properties';
+import { wholeNumber } from './values';
+
+/** Displays count angles from 0 to 360. */
+function angle(value: unknown, { templateFlag }: LfdContext): number {
+  const degrees = wholeNumber(value);
+  return templateFlag === UPLOAD_TEMPLATE && degrees < 0 ? degrees + 360 : degrees;
+}
+
+/** The app keeps the size of a callout's rectangle, displays take its right and lower edge. */
+function farEdge(start: unknown, size: unknown, { templateFlag }: LfdContext): number {
+  return wholeNumber(size) + (templateFlag === UPLOAD_TEMPLATE ? wholeNumber(start) : 0);
+}
+
+/** The upper left and the lower right corner of a line's box. */
+function pointList(shape: Fields): string {
+  const pixels = (name: string) => Number(shape[name]) || 0;
+  const [x, y] = [pixels('PositionX'), pixels('PositionY')];
+  return `(${x},${y})(${x + pixels('Width')},${y + pixels('Height')})`;
+}
+
+export const shapeValues: Values = {
+  ImageRatio: () => 0,
+  ArrowType: ({ elementName }) => elementName,
+  PointList: pointList,
+  StartAngle: ({ StartAngle }, context) => angle(StartAngle, context),
+  EndAngle: ({ EndAngle }, context) => angle(EndAngle, context),
+  RectX1: ({ RectX1 }) => wholeNumber(RectX1),
+  RectY1: ({ RectY1 }) => wholeNumber(RectY1),
+  RectX2: ({ RectX1, RectX2 }, context) => farEdge(RectX1, RectX2, context),
+  RectY2: ({ RectY1, RectY2 }, context) => farEdge(RectY1, RectY2, context),
+};
