@@ -27,7 +27,7 @@ app.stdout.setEncoding('utf8').on('data', async (/** @type {string} */ line) => 
   const address = /ready: (\S+)/.exec(line)?.[1];
   if (!address) return;
   const page = await fetch(address);
-  const isFirstScreen = page.ok && (await page.text()).includes('PDX_SID_WHAT_STORE_NAME');
+  const isFirstScreen = page.ok && (await page.text()).includes('<main id="start">');
   console.log(
     isFirstScreen ? `The first screen opens at ${address}` : `No first screen at ${address}: ${page.status}`,
   );

@@ -28,8 +28,9 @@ async function change(sql?: string, ...values: SqlValue[]): Promise<void> {
   const results = await transaction('StoreDB', [createTable, ...changes, selectAll]);
   const rows = (results.at(-1)?.rows ?? []) as unknown as StoreRecord[];
   const stores = rows.map((row) => ({ ...row, StoreName: decodeData(row.StoreName) }));
-  // The active store is found by its name, which may have changed; a single store is always the active one.
-  const active = stores.length === 1 ? stores[0] : stores.find(({ id }) => String(id) === getActiveStoreId());
+  // The active store is found by its name, which may have changed. Without one it is the first.
+  const isAlone = stores.length === 1 || getActiveStoreId() === '';
+  const active = isAlone ? stores[0] : stores.find(({ id }) => String(id) === getActiveStoreId());
   if (active) setActiveStore(active.StoreName, active.id);
   setObj(sessionStorage, 'STORE_INFO', { myStoreInfoArrs: stores });
 }

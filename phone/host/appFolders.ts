@@ -20,7 +20,7 @@ export async function listResources(app: AppFolders, folder: string): Promise<st
 }
 
 export function serveApp(host: FastifyInstance, app: AppFolders): void {
-  host.get('/', (_request, reply) => reply.redirect('/www/index.html'));
+  host.get('/', (_request, reply) => reply.redirect('/www/index.html#launch'));
   for (const [name, folder] of Object.entries(app)) {
     host.get<{ Params: { '*': string } }>(`/${name}/*`, (request, reply) => {
       const file = request.params['*'];

@@ -46,7 +46,10 @@ const kinds: Record<PickerType, Kind> = {
 };
 
 /** The open dialog's hold on the screen. */
-const picker = { uncover: undefined as (() => void) | undefined };
+const picker = {
+  uncover: undefined as (() => void) | undefined,
+  onClose: undefined as (() => void) | undefined,
+};
 
 function overlays(className: string, list: Overlay[]): TemplateResult[] {
   return list.map(([left, shown]) => html`<span class=${className} style="left: ${left}%">${shown}</span>`);
@@ -86,8 +89,10 @@ export function createTimePickers(type: PickerType): HTMLElement {
 export function closeTimePicker(): void {
   stopSpinner();
   picker.uncover?.();
-  picker.uncover = undefined;
   for (const part of document.querySelectorAll('#TimePicker, .bodyCls')) part.remove();
+  const { onClose } = picker;
+  Object.assign(picker, { uncover: undefined, onClose: undefined });
+  onClose?.();
 }
 
 export const isTimePickerOpen = (): boolean => document.getElementById('TimePicker') !== null;
@@ -96,11 +101,14 @@ export interface TimePickerOptions extends TimeSpinnerOptions {
   type: PickerType;
   /** how long OK looks pressed before the dialog closes, in milliseconds */
   closeDelay?: number;
+  /** Runs when the picker is gone, however it was closed. */
+  onClose?: () => void;
 }
 
 /** Opens a picker that closes by itself: with OK, or with a tap beside its box. */
-export function openTimePicker({ closeDelay = 0, ...options }: TimePickerOptions): void {
+export function openTimePicker({ closeDelay = 0, onClose, ...options }: TimePickerOptions): void {
   const host = createTimePickers(options.type);
+  picker.onClose = onClose;
   timeSpinner(host, options);
   host.querySelector<HTMLElement>('.wheel')?.focus();
 

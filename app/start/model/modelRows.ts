@@ -1,0 +1,60 @@
+import {
+  JVX_MODEL,
+  ORVIX_Mk4,
+  ORVIX_Mk5,
+  ORVIX_MODEL,
+  QKN_MODEL,
+  STRETCH_MODEL,
+} from '../../common/model/playerTypes';
+
+/** The codes of the displays that each kind of player is built into. */
+export const modelSeries = {
+  JVX: 'JA, JC, JE',
+  QKN: 'QA, QC, QH',
+  QKN_STRETCH: 'QS',
+  ORVIX: 'RA, RC, RH',
+  ORVIX_Mk4: 'TA, TC, TH',
+  ORVIX_Mk5: 'VA, VC, VH',
+} as const;
+
+export const wide = '32:9';
+export type Ratio = '16:9' | typeof wide;
+
+export interface ModelRow {
+  name: string;
+  /** the model type, and the list of its displays */
+  types: Partial<Record<Ratio, [type: number, series: keyof typeof modelSeries]>>;
+}
+
+/** What the user chooses from; a kind of player that drives displays of both ratios is two model types. */
+export const modelRows: ModelRow[] = [
+  { name: 'Lumenfold Player Mk1', types: { '16:9': [JVX_MODEL, 'JVX'] } },
+  {
+    name: 'Lumenfold Player Mk2',
+    types: { '16:9': [QKN_MODEL, 'QKN'], [wide]: [STRETCH_MODEL, 'QKN_STRETCH'] },
+  },
+  { name: 'Lumenfold Player Mk3', types: { '16:9': [ORVIX_MODEL, 'ORVIX'] } },
+  { name: 'Lumenfold Player Mk4', types: { '16:9': [ORVIX_Mk4, 'ORVIX_Mk4'] } },
+  { name: 'Lumenfold Player Mk5', types: { '16:9': [ORVIX_Mk5, 'ORVIX_Mk5'] } },
+];
+
+export interface ModelChoice {
+  row?: ModelRow;
+  ratio: Ratio;
+}
+
+/** The choice that stands for a model type. */
+export function choiceOf(type: number): ModelChoice {
+  for (const row of modelRows)
+    for (const ratio of ['16:9', wide] as const) if (row.types[ratio]?.[0] === type) return { row, ratio };
+  return { ratio: '16:9' };
+}
+
+/** The type and series that are chosen. The ratio only counts for a row that offers both. */
+export function chosenType({
+  row,
+  ratio,
+}: ModelChoice): { type: number; series: keyof typeof modelSeries } | undefined {
+  const found = row?.types[ratio] ?? row?.types['16:9'];
+  return found && { type: found[0], series: found[1] };
+}

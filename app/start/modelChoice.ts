@@ -1,0 +1,132 @@
+import { html, nothing, render } from 'lit-html';
+import { live } from 'lit-html/directives/live.js';
+import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
+import helpIcon from 'lucide-static/icons/circle-question-mark.svg?raw';
+import closeIcon from 'lucide-static/icons/x.svg?raw';
+import { setActivePlayerType } from '../common/choosePlayerType';
+import { isIOS } from '../common/device';
+import { fillPlaceholder, text } from '../common/model/texts';
+import { getActivePlayerType } from '../common/playerType';
+import { textContent } from '../common/textMarkup';
+import { autoFontSize } from '../common/widgets/fontFitting';
+import { displayPicture, menuKeyPicture } from './displayPicture';
+import {
+  choiceOf,
+  chosenType,
+  type ModelChoice,
+  modelRows,
+  modelSeries,
+  type Ratio,
+} from './model/modelRows';
+
+const ratios: Ratio[] = ['16:9', '32:9'];
+
+/**
+ * Asks for the kind of display. `hasBegun` tells that the user has pressed OK, `chosen` that the type is stored. The
+ * present type is marked when the user comes to change it.
+ */
+export function showModelSelection(
+  main: HTMLElement,
+  isChange: boolean,
+  { hasBegun, chosen }: { hasBegun(): void; chosen(): void },
+) {
+  const choice: ModelChoice = isChange ? choiceOf(getActivePlayerType()) : { ratio: '16:9' };
+  let isHelpOpen = false;
+  let isBusy = false;
+
+  const choose = (part: Partial<ModelChoice>) => {
+    Object.assign(choice, part);
+    draw();
+  };
+  const showHelp = (isOpen: boolean) => {
+    isHelpOpen = isOpen;
+    draw();
+  };
+  const confirm = async () => {
+    const wanted = chosenType(choice);
+    if (!wanted || isBusy) return;
+    isBusy = true;
+    hasBegun();
+    const isStored = await setActivePlayerType(wanted.type);
+    isBusy = false;
+    if (isStored) chosen();
+  };
+
+  const option = (group: string, name: string, isChosen: boolean, chosenNow: () => void) => html`
+    <label class="option">
+      <input type="radio" name=${group} .checked=${live(isChosen)} @change=${chosenNow}><span>${name}</span>
+    </label>`;
+
+  const drawList = () => {
+    const { row, ratio } = choice;
+    const wanted = chosenType(choice);
+    const series =
+      wanted && fillPlaceholder(text('index', 'PDW_SID_MIX_SERIES'), 'A', modelSeries[wanted.series]);
+    const hasRatio = row !== undefined && Object.keys(row.types).length > 1;
+    return html`
+      <div class="modelIntro">
+        <div class="modelHeading"><h2>${text('index', 'PDW_SID_SELELCT_ISGNAGE_MODEL')}</h2></div>
+        <p>${textContent(text('index', 'PDW_SID_OPTION_OPTIMIZED_SELECTED_MENU'))}</p>
+      </div>
+      <div class="modelPicture">
+        ${
+          wanted
+            ? html`<div class="picture">${displayPicture(wanted.series)}</div>`
+            : html`<p>${text('index', 'PDX_SID_SELELCT_MODEL_TYPE')}</p>`
+        }
+        <div class="series">
+          <span aria-live="polite">${series ?? nothing}</span>
+          <div class="ratios" role="radiogroup" ?hidden=${!hasRatio}>
+            ${ratios.map((name) => option('ratio', name, ratio === name, () => choose({ ratio: name })))}
+          </div>
+        </div>
+      </div>
+      <div class="models" role="radiogroup" aria-label=${text('Settings', 'COM_TV_MODEL')}>
+        ${modelRows.map((model) => option('model', model.name, row === model, () => choose({ row: model })))}
+      </div>
+      <button type="button" class="button modelOk" ?disabled=${!wanted} @click=${confirm}>
+        ${text('Schedule', 'COM_SID_OK')}
+      </button>`;
+  };
+
+  const drawHelp = () => html`
+    <div class="modelHelp">
+      <h2>${text('index', 'PDW_SID_HOW_CEHCK_SIGNAGE_MODEL')}</h2>
+      ${menuKeyPicture()}
+      <ol>
+        <li>${text('index', 'PDX_SID_TURN_SIGNAGE_PRESS_MENU_REMOTE')}</li>
+        <li>${text('index', 'PDX_SID_SELECT_PATH_CHECK_MOEL_CODE_PRODUCT_INFO')}</li>
+      </ol>
+    </div>`;
+
+  const draw = () => {
+    const close = html`
+      <button type="button" class="barIcon" active-class="true" aria-label=${text('Schedule', 'COM_SID_OK')}
+        @click=${() => showHelp(false)}>${unsafeSVG(closeIcon)}</button>`;
+    const help = html`
+      <button type="button" class="barIcon" active-class="true"
+        aria-label=${text('index', 'PDW_SID_HOW_CEHCK_SIGNAGE_MODEL')}
+        @click=${() => showHelp(true)}>${unsafeSVG(helpIcon)}</button>`;
+    render(
+      html`
+        <div class="modelView">
+          <header class="bar">
+            ${isHelpOpen ? close : html`<span></span>`}
+            <h1>${text('Settings', 'COM_TV_MODEL')}</h1>
+            ${isHelpOpen ? nothing : help}
+          </header>
+          ${isHelpOpen ? drawHelp() : drawList()}
+        </div>`,
+      main,
+    );
+    const heading = main.querySelector<HTMLElement>('.modelHeading');
+    if (!heading) return;
+    heading.style.height = '';
+    autoFontSize(heading, { maxFontPixels: 21, minFontPixels: isIOS() ? 12 : 17 });
+    // What is still too long takes a second line.
+    heading.style.height = 'auto';
+  };
+
+  draw();
+  return { isHelpOpen: () => isHelpOpen, closeHelp: () => showHelp(false) };
+}

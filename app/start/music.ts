@@ -1,0 +1,43 @@
+import { isIOS } from '../common/device';
+import { logDebug } from '../common/logger';
+import { ON_PAUSE } from '../common/model/codes';
+import { mUtilityManager } from '../common/plugins/utilityManager';
+
+/** Silence before the first note, and between two rounds, in milliseconds. */
+const rest = 1000;
+const volume = 0.35;
+
+/** Plays the first screen's music again and again. Answers what ends it for good. */
+export function playBackgroundmusic(): () => void {
+  const player = new Audio(`${import.meta.env.BASE_URL}resource/audio/obe_bgm.mp3`);
+  player.volume = volume;
+  const listening = new AbortController();
+  const { signal } = listening;
+  let starting: ReturnType<typeof setTimeout> | undefined;
+
+  const play = () => {
+    if (signal.aborted || document.hidden) return;
+    player.play().catch((error: Error) => {
+      logDebug(error.message, 'playBackgroundmusic');
+      // Browsers keep silent until the user has touched the page.
+      if (error.name === 'NotAllowedError')
+        document.addEventListener('pointerup', play, { once: true, signal });
+    });
+  };
+  const playSoon = () => {
+    starting = setTimeout(play, rest);
+  };
+  player.addEventListener('ended', playSoon, { signal });
+  playSoon();
+  // Phones of the other platform pause a page's sound by themselves.
+  if (!isIOS())
+    mUtilityManager.registerActivityStatus(
+      (status) => (status === ON_PAUSE ? player.pause() : play()),
+      (reason) => logDebug(reason, 'registerActivityStatus'),
+    );
+  return () => {
+    clearTimeout(starting);
+    listening.abort();
+    player.pause();
+  };
+}

@@ -1,0 +1,60 @@
+import { html, nothing, type TemplateResult } from 'lit-html';
+import { classMap } from 'lit-html/directives/class-map.js';
+import { live } from 'lit-html/directives/live.js';
+import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
+import clearIcon from 'lucide-static/icons/circle-x.svg?raw';
+import { text } from '../common/model/texts';
+import { type HoursActions, hoursSection } from './hoursSection';
+import { longestStoreName } from './model/storeName';
+import type { StoreView } from './model/storeView';
+
+export interface FormActions extends HoursActions {
+  typeName(box: HTMLInputElement): void;
+  clearName(): void;
+  leaveName(): void;
+  openSection(section: StoreView['section']): void;
+}
+
+function nameSection({ typedName, warning }: StoreView, actions: FormActions): TemplateResult {
+  const typed = (event: Event) => {
+    if (!(event as InputEvent).isComposing) actions.typeName(event.target as HTMLInputElement);
+  };
+  const go = (event: KeyboardEvent) => {
+    if (event.key !== 'Enter' || event.isComposing) return;
+    (event.target as HTMLElement).blur();
+    actions.openSection('days');
+  };
+  return html`
+    <div class="nameField">
+      <input id="Store_name_input_box" type="text" maxlength=${longestStoreName} autocomplete="off"
+        autocapitalize="words" enterkeyhint="next" aria-describedby="storeNameWarning"
+        aria-label=${text('index', 'PDX_SID_WHAT_STORE_NAME')}
+        placeholder=${text('index', 'PDX_SID_ENTER_STORE_NAME')} .value=${live(typedName)}
+        @focus=${typed} @input=${typed} @compositionend=${typed} @keydown=${go} @blur=${actions.leaveName}>
+      <button type="button" aria-label=${text('QuickStart', 'IDS_BTN_DELETE')} ?hidden=${!typedName}
+        @click=${actions.clearName}>${unsafeSVG(clearIcon)}</button>
+    </div>
+    <p id="storeNameWarning" class="warning" role="status">${warning ? text('index', warning) : nothing}</p>`;
+}
+
+/** The two questions about a store; one of them is open. */
+export function storeForm(view: StoreView, actions: FormActions): TemplateResult {
+  const { section, typedName } = view;
+  const titles = {
+    name: text('index', 'PDX_SID_WHAT_STORE_NAME'),
+    days: text('index', 'PDX_SID_WHEN_YOU_OPEN'),
+  };
+  const isLong = Object.values(titles).some((title) => title.length > 30);
+  const heading = (name: StoreView['section'], isDim = false) => html`
+    <h2 class=${classMap({ question: true, long: isLong, dim: isDim })}>
+      <button type="button" aria-expanded=${section === name} aria-disabled=${isDim}
+        @click=${() => actions.openSection(name)}>${titles[name]}</button>
+    </h2>`;
+  return html`
+    <div class="storeForm">
+      ${heading('name')}
+      ${section === 'name' ? html`<div class="answer">${nameSection(view, actions)}</div>` : nothing}
+      ${heading('days', !typedName)}
+      ${section === 'days' ? html`<div class="answer">${hoursSection(view, actions)}</div>` : nothing}
+    </div>`;
+}

@@ -1,0 +1,263 @@
+import { html, nothing, render } from 'lit-html';
+import { classMap } from 'lit-html/directives/class-map.js';
+import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
+import backIcon from 'lucide-static/icons/arrow-left.svg?raw';
+import { isIOS } from '../common/device';
+import { registerKeyboardObserver } from '../common/keyboard';
+import { logError } from '../common/logger';
+import { text } from '../common/model/texts';
+import { openScreen } from '../common/navigation';
+import { getSessionStorageValue } from '../common/stores';
+import { showToast } from '../common/toast';
+import { onFinger } from '../common/touch/fingers';
+import { genericPopUpObj } from '../common/widgets/dialog';
+import { closeTimePicker, openTimePicker } from '../common/widgets/timePicker';
+import { getStoreInfo, insertStoreInfo, savedStores, updateStoreFromDB } from '../data/storeDatabase';
+import type { StartView } from './model/startView';
+import {
+  contentOf,
+  copyFirstDay,
+  hoursForm,
+  selectedDays,
+  showNextDay,
+  shownDayOf,
+  storeOf,
+  toggleDay,
+} from './model/storeHours';
+import { typedStoreName } from './model/storeName';
+import { namesOfOthers, reasonNotToSave, type StoreView, storeView } from './model/storeView';
+import { type FormActions, storeForm } from './storeForm';
+import { rotateOpenPlate, storeFront, svgSignSlide } from './storeFront';
+import { type SummaryActions, storeCarousel, storeSummary, watchPages } from './storeSummary';
+
+/** How long the welcome stands, in milliseconds. */
+const welcomeTime = 1500;
+/** between leaving the name and what follows it */
+const blurTime = 400;
+/** The least time that a saved store is seen before the settings come back. */
+const savedTime = 300;
+
+const pause = (milliseconds: number) => new Promise((done) => setTimeout(done, milliseconds));
+
+interface ScreenExits {
+  /** the user is done with the store, and no model type is chosen yet */
+  chooseModel(): void;
+  hasModelType: boolean;
+  /** a store was saved */
+  saved(): void;
+}
+
+const scrollToEnd = () => scrollTo({ top: document.documentElement.scrollHeight, behavior: 'smooth' });
+
+/** The form for a store, and the summary that follows it. */
+export function startStoreScreen(main: HTMLElement, start: StartView, exits: ScreenExits) {
+  const view: StoreView = storeView(start, savedStores().map(storeOf));
+  /** The name is being left for something else than the next question. */
+  let isLeaving = false;
+  let showPage: (position: number, glide: boolean) => void = () => {};
+
+  const nameBox = () => document.querySelector<HTMLInputElement>('#Store_name_input_box');
+  const currentStore = () => view.stores[view.current];
+
+  const changeHours = (change: () => void) => {
+    const before = view.hours.shownDay;
+    const wasOpen = view.plate.isOpen;
+    change();
+    view.plate = { isOpen: selectedDays(view.hours).length > 0, side: 'open' };
+    draw();
+    if (view.plate.isOpen && (view.hours.shownDay !== before || !wasOpen)) rotateOpenPlate();
+    if (view.plate.isOpen && !wasOpen) scrollToEnd();
+  };
+
+  const actions: FormActions & SummaryActions = {
+    typeName(box) {
+      const others = namesOfOthers(view);
+      const before = typedStoreName(box.value.slice(0, box.selectionStart ?? undefined), others);
+      const { name, warning } = typedStoreName(box.value, others);
+      if (box.value !== name) {
+        box.value = name;
+        box.setSelectionRange(before.name.length, before.name.length);
+      }
+      Object.assign(view, { typedName: name, warning });
+      draw();
+    },
+    clearName() {
+      Object.assign(view, { typedName: '', warning: undefined, signText: '' });
+      draw();
+      svgSignSlide();
+      nameBox()?.focus();
+    },
+    leaveName() {
+      const store = currentStore();
+      if (store) store.storeName = view.typedName;
+      Object.assign(view, { warning: undefined, signText: view.typedName });
+      draw();
+      svgSignSlide();
+      if (isIOS() && !isLeaving) actions.openSection('days');
+    },
+    openSection(section) {
+      if (section === view.section || (section === 'days' && !view.typedName)) return;
+      view.section = section;
+      draw();
+      if (section === 'days') scrollToEnd();
+      else scrollTo({ top: 0, behavior: 'smooth' });
+    },
+
+    toggleDay: (day) => changeHours(() => toggleDay(view.hours, day)),
+    showNextDay: (step) => changeHours(() => showNextDay(view.hours, step)),
+    setAllDay: (isOn) =>
+      changeHours(() => {
+        shownDayOf(view.hours).allDay = isOn;
+      }),
+    editTime(time) {
+      const day = shownDayOf(view.hours);
+      const showTime = () => {
+        view.plate.side = time === 'openTime' ? 'open' : 'close';
+        draw();
+      };
+      const [hour = 0, min = 0] = day[time].split(/[: ]/).map(Number);
+      openTimePicker({
+        type: 3,
+        time3: { hour, min, ampm: day[time].slice(-2) },
+        closeDelay: 200,
+        onTimeSet(value) {
+          day[time] = value;
+          showTime();
+        },
+        onClose() {
+          view.editedTime = undefined;
+          draw();
+        },
+      });
+      view.editedTime = time;
+      showTime();
+      scrollToEnd();
+    },
+
+    ClickEditStoreButton: () => openScreen('index', { OperationType: 'EDIT', StoreIndex: view.current }),
+    ClickAddStoreButton: () => openScreen('index', { OperationType: 'ADD' }),
+    finish() {
+      if (exits.hasModelType) openScreen('settings/Settings');
+      else exits.chooseModel();
+    },
+    selectStore(position) {
+      const store = view.stores[position];
+      if (!store || position === view.current) return;
+      Object.assign(view, { current: position, signText: store.storeName, hours: hoursForm(store) });
+      draw();
+      showPage(position, true);
+    },
+  };
+
+  /** Takes the focus from the name without going on to the days. */
+  const leaveField = async () => {
+    const field = nameBox();
+    if (!field || field !== document.activeElement) return;
+    isLeaving = true;
+    field.blur();
+    isLeaving = false;
+    await pause(blurTime);
+  };
+
+  const QuitEditStore = async () => {
+    await leaveField();
+    genericPopUpObj.createPopUp('', 'Type1');
+    genericPopUpObj.appendHTMLData([text('index', 'PDX_SID_QUIT_EDITING_STORE_INFO_CHANGE_CURRENT')]);
+    genericPopUpObj.addFooterBtns([
+      { btntxt: text('index', 'COM_TV_SID_NO') },
+      { btntxt: text('index', 'COM_TV_SID_YES'), callback: () => openScreen('settings/Settings') },
+    ]);
+    genericPopUpObj.showPopUp();
+  };
+
+  /** Writes the store; then its list is that of the database, and the store is the one shown. */
+  const saveOrUpdateStoreInfo = async () => {
+    const store = currentStore();
+    if (!store) return;
+    copyFirstDay(view.hours);
+    if (store.id === undefined) await insertStoreInfo(contentOf(store));
+    else await updateStoreFromDB(store.id, contentOf(store));
+    view.stores = savedStores().map(storeOf);
+    view.current = view.stores.findIndex(({ storeName }) => storeName === store.storeName);
+  };
+
+  const save = async () => {
+    if (view.isSaving) return;
+    const reason = reasonNotToSave(view);
+    if (reason) {
+      showToast(text('index', reason));
+      return;
+    }
+    view.isSaving = true;
+    await leaveField();
+    view.plate = { isOpen: false, side: 'open' };
+    draw();
+    try {
+      await Promise.all([saveOrUpdateStoreInfo(), pause(savedTime)]);
+    } catch (error) {
+      logError((error as Error).message, 'saveOrUpdateStoreInfo');
+      showToast(text('Settings', 'COM_TV_SID_PLEASE_TRY_AGAIN_LATER_KR_QZ'));
+      Object.assign(view, { isSaving: false, plate: { isOpen: true, side: 'open' } });
+      draw();
+      return;
+    }
+    exits.saved();
+    if (getSessionStorageValue('editStoreFromSettings') === 'true') {
+      openScreen('settings/Settings');
+      return;
+    }
+    view.stage = 'summary';
+    draw();
+    scrollTo({ top: 0 });
+    showPage = watchPages(actions.selectStore);
+    showPage(view.current, false);
+  };
+
+  const draw = () => {
+    const { stage, mode, hasWayBack } = view;
+    const isSummary = stage === 'summary';
+    const title = { ADD: 'PDX_SID_ADD_STORE', EDIT: 'PDX_SID_EDIT_STORE' } as const;
+    const back = html`
+      <button type="button" class="barIcon" active-class="true" aria-label=${text('Settings', 'COM_SID_SETTINGS')}
+        @click=${QuitEditStore}>${unsafeSVG(backIcon)}</button>`;
+    const saveLook = { saveButton: true, dim: reasonNotToSave(view) !== undefined, saving: view.isSaving };
+    render(
+      html`
+        <div class="storeView ${stage}">
+          <header class="bar">
+            ${hasWayBack && !isSummary ? back : html`<span></span>`}
+            <h1>${text('index', isSummary ? 'PDX_SID_STORE_INFORMATION' : title[mode])}</h1>
+            ${
+              isSummary
+                ? nothing
+                : html`<button type="button" class=${classMap(saveLook)} @click=${save}>
+                    ${text('Schedule', 'COM_BUTTON_SAVE')}
+                  </button>`
+            }
+          </header>
+          <div class="front">
+            ${storeFront(view)}
+            ${isSummary ? storeCarousel(view, actions) : nothing}
+          </div>
+          <div class="lower">${isSummary ? storeSummary(view, actions) : storeForm(view, actions)}</div>
+        </div>`,
+      main,
+    );
+  };
+
+  draw();
+  document.fonts.ready.then(svgSignSlide);
+  setTimeout(() => {
+    if (view.stage !== 'welcome') return;
+    view.stage = 'form';
+    draw();
+  }, welcomeTime);
+  onFinger(main, 'swipe', '.allDay', ({ detail }) => actions.setAllDay(detail.x > detail.startX));
+  registerKeyboardObserver((isShown) => main.classList.toggle('typing', isShown));
+  return { closeTimePicker, QuitEditStore };
+}
+
+/** Reads the stores; without them the form starts with an empty list. */
+export function loadStoreInfo(): Promise<void> {
+  return getStoreInfo().catch((error: Error) => logError(error.message, 'loadStoreInfo'));
+}
