@@ -40,7 +40,14 @@ export function appFiles(): Plugin {
     transformIndexHtml: () => headTags,
 
     async writeBundle({ dir = '' }) {
-      for (const folder of ['font', 'resource/img', 'resource/audio', 'resource/JSON', 'resource/XML']) {
+      for (const folder of [
+        'font',
+        'resource/img',
+        'resource/audio',
+        'resource/video',
+        'resource/JSON',
+        'resource/XML',
+      ]) {
         const source = resolve(root, 'app', folder);
         if (existsSync(source)) await cp(source, resolve(dir, folder), { recursive: true });
       }

@@ -1,3 +1,156 @@
-import { startLaterScreen } from '../common/laterScreen';
+import { html, nothing, render } from 'lit-html';
+import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
+import clipIcon from 'lucide-static/icons/clapperboard.svg?raw';
+import tutorialIcon from 'lucide-static/icons/graduation-cap.svg?raw';
+import customIcon from 'lucide-static/icons/pencil-ruler.svg?raw';
+import settingsIcon from 'lucide-static/icons/settings.svg?raw';
+import quickIcon from 'lucide-static/icons/wand-sparkles.svg?raw';
+import { listenToBackKey } from '../../phone/page/backKey';
+import { closeApp } from '../../phone/page/closeApp';
+import { logError } from '../common/logger';
+import { STRETCH_MODEL } from '../common/model/playerTypes';
+import { text } from '../common/model/texts';
+import { getUrlVars, openScreen } from '../common/navigation';
+import { getActivePlayerType } from '../common/playerType';
+import { mUtilityManager } from '../common/plugins/utilityManager';
+import { startScreen } from '../common/startScreen';
+import { getLocalStorageValue, setLocalStorageValue } from '../common/stores';
+import { showToast } from '../common/toast';
+import { loaderObj } from '../common/widgets/busyOverlay';
+import { closeGenericPopUp, genericPopUpObj } from '../common/widgets/dialog';
+import { getScheduleInfo } from '../data/scheduleIndex';
+import { getStoreInfo } from '../data/storeDatabase';
+import { adClipThemes } from './adClipThemes';
+import { quickStartWizard } from './quickStartWizard';
+import { hasRoomForDesign, savedLists } from './savedLists';
+import { tutorials } from './tutorials';
+import { gotoTemplatePage } from './ways';
 
-startLaterScreen();
+/** Within so many milliseconds a second press of the back key leaves the app. */
+const exitTime = 3000;
+/** A start that is done sooner shows no busy overlay. */
+const patience = 300;
+
+/** Loads the lists, and the first time also the names of the fonts that came with the app. */
+async function uploadListOnQuickStart(): Promise<void> {
+  const loading = [getScheduleInfo(), getStoreInfo()];
+  if (!getLocalStorageValue('fontList'))
+    loading.push(
+      mUtilityManager.getAppResourceList('www/font').then((fonts) => setLocalStorageValue('fontList', fonts)),
+    );
+  const busy = setTimeout(() => loaderObj.showLoader({ interval: 200 }), patience);
+  for (const result of await Promise.allSettled(loading))
+    if (result.status === 'rejected') logError(String(result.reason), 'uploadListOnQuickStart');
+  clearTimeout(busy);
+  loaderObj.hideLoader();
+}
+
+function start(main: HTMLElement): void {
+  const query = getUrlVars();
+  const hasQuickStart = getActivePlayerType() !== STRETCH_MODEL;
+  let isTutOpen = false;
+  let exitCounter = 0;
+
+  const redraw = () => draw();
+  const staysInApp = () => {
+    exitCounter = 0;
+  };
+  const lists = savedLists(redraw, staysInApp);
+  const wizard = quickStartWizard(redraw);
+  const themes = adClipThemes(redraw);
+
+  const showTutorials = (isOpen: boolean) => {
+    staysInApp();
+    isTutOpen = isOpen;
+    redraw();
+  };
+  const quickstartBtnClick = () => {
+    if (!hasRoomForDesign()) return;
+    staysInApp();
+    wizard.open();
+  };
+  const customDesign = () => {
+    if (hasRoomForDesign()) gotoTemplatePage();
+  };
+
+  const card = (name: string, icon: string, title: string, action: () => void) => html`
+    <button type="button" class="card ${name}" @click=${action}>${unsafeSVG(icon)}<span>${title}</span></button>`;
+  const drawHome = () => html`
+    <div class="home" ?inert=${lists.isPageOpen()}>
+      <header class="bar">
+        <button type="button" class="barIcon" active-class="true" aria-label=${text('QuickStart', 'COM_TV_SID_TUTORIAL')}
+          @click=${() => showTutorials(true)}>${unsafeSVG(tutorialIcon)}</button>
+        <img class="logo" src="${import.meta.env.BASE_URL}resource/img/logo.svg" alt="Lumenfold">
+        <button type="button" class="barIcon" active-class="true" aria-label=${text('QuickStart', 'COM_SID_SETTINGS')}
+          @click=${() => openScreen('settings/Settings')}>${unsafeSVG(settingsIcon)}</button>
+      </header>
+      <div class="intro">
+        <h1>${text('QuickStart', 'PDX_SID_CREATE_YOUR_OWN_ADS')}</h1>
+        ${hasQuickStart ? html`<p>${text('QuickStart', 'PDX_SID_QUICK_START_DESIGN_WIZRD')}</p>` : nothing}
+        <p>${text('QuickStart', 'PDX_SID_CUSTOM_DESIGN_LET_MAKE_DESIGN_EDITING')}</p>
+      </div>
+      <div class="cards">
+        ${
+          hasQuickStart
+            ? card(
+                'quick',
+                quickIcon,
+                text('QuickStart', 'COM_BDP_SID_QUICK_START_TEXT_KR_START'),
+                quickstartBtnClick,
+              )
+            : nothing
+        }
+        ${card('custom', customIcon, text('QuickStart', 'PDX_SID_CUSTOM_DESIGN').trim(), customDesign)}
+        ${card('clip', clipIcon, text('QuickStart', 'PDX_SID_AD_CLIP'), () => themes.showadClipPage(false))}
+      </div>
+      <div class="lists">
+        ${
+          lists.isEmpty()
+            ? html`<img class="nothingYet" src="${import.meta.env.BASE_URL}resource/img/home/nothing_yet.png" alt="">`
+            : lists.rows()
+        }
+      </div>
+    </div>
+    ${lists.pages()}`;
+
+  const draw = () => {
+    const layer = isTutOpen
+      ? tutorials(redraw, () => showTutorials(false))
+      : wizard.isOpen()
+        ? wizard.view()
+        : themes.isOpen()
+          ? themes.view()
+          : drawHome();
+    render(layer, main);
+  };
+
+  listenToBackKey(() => {
+    if (genericPopUpObj.isPopUpVisible()) closeGenericPopUp();
+    else if (isTutOpen) showTutorials(false);
+    else if (wizard.isOpen()) wizard.goBack();
+    else if (themes.isOpen()) themes.showQuickStartpage();
+    else if (lists.isPageOpen()) lists.closePage();
+    else if (exitCounter > 0) closeApp();
+    else {
+      exitCounter = 1;
+      showToast(text('index', 'COM_PDX_SID_PRESS_AGAIN_TO_EXIT_THIS_APPLICATION'));
+      setTimeout(staysInApp, exitTime);
+    }
+  });
+  addEventListener('resize', redraw);
+
+  const { category, orientation, showOption, isadClip } = query;
+  draw();
+  if (showOption === 'true' || (category && orientation))
+    wizard.open({
+      ...(category && { CATEGORY_SELECTED: category }),
+      ...(orientation && { ORIENTATION_SELECTED: orientation }),
+    });
+  else if (isadClip === 'true') themes.showadClipPage(true);
+}
+
+startScreen(async () => {
+  await uploadListOnQuickStart();
+  const main = document.querySelector('main');
+  if (main) start(main);
+});

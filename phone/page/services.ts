@@ -1,5 +1,6 @@
 import type { CropJob, TurnJob } from '../contract/pictures';
 import { listenToActivity } from './activity';
+import { themeLimits } from './adClipThemes';
 import { transaction } from './databases';
 import { displayServices } from './displays';
 import { showPanel } from './edgeKeys';
@@ -8,6 +9,7 @@ import { dropPin, keepPin } from './keptPins';
 import { hideKeyboard, listenToKeyboard } from './keyboard';
 import { once, type Service, stream } from './service';
 import { showToast } from './toast';
+import { playVideo } from './videoPlayer';
 import { listenToWifi } from './wifi';
 
 const toast = once(showToast);
@@ -21,6 +23,8 @@ const playerType = once((type: unknown) => {
 
 /** The screens ask before they open the editor, the schedule or the ad clip; any category will do. */
 const category = once(() => undefined);
+
+const video = once(playVideo);
 
 /** Everything that this phone does for the app, by the names that either phone platform's calls carry. */
 export const services: Record<string, Service | undefined> = {
@@ -50,6 +54,9 @@ export const services: Record<string, Service | undefined> = {
 
   'UiHandler/selectCategory': category,
   'GalleryHandlerPlugin/selectCategory': category,
+  'UiHandler/openYouTubeVideo': video,
+  'GalleryHandlerPlugin/openYouTubeVideo': video,
+  'ADClipPlugin/7035': once(themeLimits),
 
   'Files/makeFolder': once((path: string) => callHost('makeFolder', path)),
   'Files/listFolder': once((path: string) => callHost('listFolder', path)),

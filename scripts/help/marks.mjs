@@ -39,7 +39,7 @@ const customBar = [
  * A mark for each callout, in their order.
  * @type {Record<HelpStep, Mark[]>}
  */
-const marks = {
+export const marks = {
   QS_STEP1: [
     { control: [77, 18, 14, 8] },
     { control: [8, 36, 84, 36], way: [12, 36] },

@@ -1,0 +1,129 @@
+import { html, type TemplateResult } from 'lit-html';
+import { classMap } from 'lit-html/directives/class-map.js';
+import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
+import closeIcon from 'lucide-static/icons/x.svg?raw';
+import { logError } from '../common/logger';
+import { themes } from '../common/model/constants';
+import type { TextKey } from '../common/model/textKeys';
+import { text } from '../common/model/texts';
+import { mAdclipManager } from '../common/plugins/adclipManager';
+import { getLocalStorageValue, setLocalStorageValue, setSessionStorageValue } from '../common/stores';
+import { stepBar } from './stepBar';
+import { gotoAdClipPage } from './ways';
+
+interface Theme {
+  /** what is kept of the user's choice */
+  id: string;
+  number: number;
+  name: TextKey<'QuickStart'>;
+  /** stands in the names of its pictures */
+  short: string;
+}
+
+const choices: [Theme, ...Theme[]] = [
+  { id: 'Choice1', number: themes.MODERN, name: 'PDX_SID_MODERN', short: 'md' },
+  { id: 'Choice2', number: themes.SPORTY, name: 'PDX_SID_SPORTY', short: 'sp' },
+  { id: 'Choice3', number: themes.VIVID, name: 'PDX_SID_VIVID', short: 'vid' },
+];
+
+const previewPictures = [1, 2, 3, 4];
+const previewTime = 2000;
+const picture = (name: string) => `${import.meta.env.BASE_URL}resource/img/home/${name}.png`;
+
+/** The choice of a theme for an ad clip, with a preview of each. */
+export function adClipThemes(redraw: () => void) {
+  const chooser = {
+    isOpen: false,
+    theme: undefined as Theme | undefined,
+    /** the phone can make clips of the chosen theme */
+    isThemeAva: false,
+    shown: 0,
+  };
+  let adClipThemeInterval: ReturnType<typeof setInterval> | undefined;
+
+  const stopThemePreview = () => clearInterval(adClipThemeInterval);
+  const startThemePreview = () => {
+    stopThemePreview();
+    chooser.shown = 0;
+    adClipThemeInterval = setInterval(() => {
+      chooser.shown = (chooser.shown + 1) % previewPictures.length;
+      redraw();
+    }, previewTime);
+  };
+  const resetThemeData = () => {
+    chooser.isThemeAva = false;
+    setSessionStorageValue('themeInfo', 'null');
+  };
+  /** Asks whether the phone has the theme. The answer counts only while the theme is still the chosen one. */
+  const fillThemeData = async (theme: Theme) => {
+    resetThemeData();
+    try {
+      const limits = await mAdclipManager.getThemeLimitInfo(theme.number);
+      if (chooser.theme !== theme || (JSON.parse(limits) as { minImgNo?: number }).minImgNo === -1) return;
+      chooser.isThemeAva = true;
+      setSessionStorageValue('themeInfo', limits);
+      setSessionStorageValue('themeNo', theme.number);
+      redraw();
+    } catch (error) {
+      logError((error as Error).message, 'fillThemeData');
+    }
+  };
+  const selThemeChoice = (theme: Theme) => {
+    setLocalStorageValue('choice', theme.id);
+    chooser.theme = theme;
+    startThemePreview();
+    fillThemeData(theme);
+    redraw();
+  };
+  const showQuickStartpage = () => {
+    stopThemePreview();
+    chooser.isOpen = false;
+    redraw();
+  };
+
+  const tile = (theme: Theme) => {
+    const isChosen = chooser.theme === theme;
+    return html`
+      <button type="button" id=${theme.id} class=${classMap({ theme: true, chosen: isChosen })}
+        aria-pressed=${isChosen} @click=${() => selThemeChoice(theme)}>
+        <img src=${picture(`img_theme_${theme.short}`)} alt="">${text('QuickStart', theme.name)}
+      </button>`;
+  };
+  const preview = () => {
+    const { short } = chooser.theme ?? choices[0];
+    return previewPictures.map(
+      (number, index) => html`
+        <img src=${picture(`img_${short}_0${number}`)} class=${index === chooser.shown ? 'shown' : ''} alt="">`,
+    );
+  };
+
+  resetThemeData();
+  return {
+    isOpen: () => chooser.isOpen,
+
+    /** Opens the chooser with the theme of the last visit, or with the first. */
+    showadClipPage(isReturn: boolean): void {
+      chooser.isOpen = true;
+      const last = isReturn && choices.find(({ id }) => id === getLocalStorageValue('choice'));
+      selThemeChoice(last || choices[0]);
+    },
+    showQuickStartpage,
+
+    view: (): TemplateResult => html`
+      <section class="layer themes">
+        <header class="bar">
+          <button type="button" class="barIcon" active-class="true" aria-label=${text('Send', 'COM_TV_SID_HOME')}
+            @click=${showQuickStartpage}>${unsafeSVG(closeIcon)}</button>
+          <h1>${text('QuickStart', 'PDX_SID_AD_CLIP')}</h1>
+        </header>
+        <div class="wizardStep">
+          ${stepBar(chooser.isThemeAva, () => {
+            if (chooser.isThemeAva) gotoAdClipPage();
+          })}
+          <h2>${text('QuickStart', 'PDX_SID_WHICH_THEM_PREFER_YOUR_CLIP')}</h2>
+          <div class="preview">${preview()}</div>
+          <div class="themeTiles">${choices.map(tile)}</div>
+        </div>
+      </section>`,
+  };
+}

@@ -1,0 +1,10 @@
+/** Fills columns from left to right, each item into the first of the shortest. */
+export function inColumns<Item>(items: Item[], count: number, heightOf: (item: Item) => number): Item[][] {
+  const columns = Array.from({ length: count }, () => ({ items: [] as Item[], height: 0 }));
+  for (const item of items) {
+    const shortest = columns.reduce((best, column) => (column.height < best.height ? column : best));
+    shortest.items.push(item);
+    shortest.height += heightOf(item);
+  }
+  return columns.map((column) => column.items);
+}

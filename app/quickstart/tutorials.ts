@@ -1,0 +1,52 @@
+import { html, type TemplateResult } from 'lit-html';
+import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
+import backIcon from 'lucide-static/icons/arrow-left.svg?raw';
+import seenIcon from 'lucide-static/icons/circle-check.svg?raw';
+import playIcon from 'lucide-static/icons/play.svg?raw';
+import { logError } from '../common/logger';
+import { text } from '../common/model/texts';
+import { mUiHandler } from '../common/plugins/uiHandler';
+import { getObj, setObj } from '../common/stores';
+import { type TutorialVideo, tutorialVideos } from './model/tutorialVideos';
+
+const visited = () => getObj<string[]>(localStorage, 'tutorialVisited') ?? [];
+
+const titleOf = ({ title }: TutorialVideo) =>
+  title === 'PDX_SID_CREATE_AD_CLIP' ? text('Adclip', title) : text('QuickStart', title);
+
+/** The tutorial's screen. */
+export function tutorials(redraw: () => void, close: () => void): TemplateResult {
+  const seen = visited();
+  const base = import.meta.env.BASE_URL;
+  const play = ({ id, address }: TutorialVideo) => {
+    if (!seen.includes(id)) setObj(localStorage, 'tutorialVisited', [...seen, id]);
+    mUiHandler
+      .openYouTubeVideo(id, base + address)
+      .catch((error: Error) => logError(error.message, 'openYouTubeVideo'));
+    redraw();
+  };
+  let number = 0;
+  const entry = (video: TutorialVideo) => html`
+    <button type="button" class="video" @click=${() => play(video)}>
+      <span class="videoPicture">
+        <img src=${base + video.picture} alt="">
+        <span class="playMark">${unsafeSVG(playIcon)}</span>
+      </span>
+      <span class=${seen.includes(video.id) ? 'videoTitle seen' : 'videoTitle'}>
+        ${++number}. ${titleOf(video)} ${unsafeSVG(seenIcon)}
+      </span>
+    </button>`;
+  return html`
+    <section class="layer tutorials">
+      <header class="bar">
+        <button type="button" class="barIcon" active-class="true" aria-label=${text('Send', 'COM_TV_SID_HOME')}
+          @click=${close}>${unsafeSVG(backIcon)}</button>
+        <h1>${text('QuickStart', 'COM_TV_SID_TUTORIAL')}</h1>
+      </header>
+      ${tutorialVideos.map(
+        ([heading, videos]) => html`
+          <h2>${text('QuickStart', heading)}</h2>
+          <div class="videos">${videos.map(entry)}</div>`,
+      )}
+    </section>`;
+}

@@ -1,0 +1,40 @@
+import { logError } from '../common/logger';
+import { Category, LANDSCAPE, PORTRAIT } from '../common/model/constants';
+import { openScreen, type ScreenName } from '../common/navigation';
+import { mUiHandler } from '../common/plugins/uiHandler';
+
+type Query = Record<string, string | number | boolean>;
+
+/** Opens a screen that uses the phone's gallery, once that knows what for. */
+async function navigateToUrl(screen: ScreenName, category: string, query: Query): Promise<void> {
+  try {
+    await mUiHandler.selectCategory(category);
+  } catch {
+    logError('error in setting category', 'navigateToUrl');
+    return;
+  }
+  openScreen(screen, { category, ...query });
+}
+
+/** Opens the editor: on a saved design, or on a new one. */
+export function gotoTemplatePage(
+  category: string = Category.CUSTOM,
+  orientation?: number,
+  templatePath?: string,
+): Promise<void> {
+  return navigateToUrl('template/template', category, {
+    ...(orientation && { orientation }),
+    ...(templatePath && { templatePath }),
+  });
+}
+
+export function gotoSchedulePage(query: Query): Promise<void> {
+  return navigateToUrl('schedule/Schedule', Category.CUSTOM, query);
+}
+
+export function gotoAdClipPage(): Promise<void> {
+  return navigateToUrl('adClip/adClip', 'AD', { orientation: LANDSCAPE });
+}
+
+export const orientationCode = (orientation: 'landscape' | 'portrait') =>
+  orientation === 'portrait' ? PORTRAIT : LANDSCAPE;

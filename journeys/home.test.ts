@@ -1,0 +1,129 @@
+import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+import type { BrowserContext, Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import type { Statement } from '../phone/contract/databases';
+import { freshFolder, openBrowser, type RunningApp, removeFolder, startApp } from './app';
+
+const [data, profile] = [freshFolder(), freshFolder()];
+let app: RunningApp;
+let browser: BrowserContext;
+let page: Page;
+
+beforeAll(async () => {
+  app = await startApp(data);
+  browser = await openBrowser(profile);
+  page = await browser.newPage();
+});
+
+afterAll(async () => {
+  await browser.close();
+  await app.stop();
+  for (const folder of [data, profile]) removeFolder(folder);
+});
+
+async function query(database: string, sql: string, values: (string | number)[] = []): Promise<unknown[]> {
+  const statements: Statement[] = [{ sql, values }];
+  return page.evaluate(
+    async (body) => {
+      const headers = { 'content-type': 'application/json' };
+      const response = await fetch('/phone/call/transaction', { method: 'POST', headers, body });
+      return (await response.json()).answer[0].rows;
+    },
+    JSON.stringify([database, statements]),
+  );
+}
+
+const tap = (name: string) => page.getByRole('button', { name, exact: true }).click();
+
+test('a new user names a store, sets its hours, chooses a model and is home', async () => {
+  await page.goto(app.address);
+  const name = page.getByRole('textbox');
+  await name.pressSequentially("Café Tom's-2*");
+  expect(await name.inputValue()).toBe("Café Tom's2");
+  await page.getByText('Only the following special characters').waitFor();
+  await name.press('Enter');
+  await tap('Monday');
+  await tap('Wednesday');
+  await page.getByRole('button', { name: 'Start' }).click();
+  await page.getByRole('spinbutton').first().press('ArrowUp');
+  await expect
+    .poll(() => page.getByRole('button', { name: 'Start', includeHidden: true }).textContent())
+    .toContain('09:00 am');
+  await tap('OK');
+  await page.getByRole('button', { name: 'End' }).click();
+  for (let row = 0; row < 5; row++) await page.getByRole('spinbutton').first().press('ArrowDown');
+  await expect
+    .poll(() => page.getByRole('button', { name: 'End', includeHidden: true }).textContent())
+    .toContain('05:00 pm');
+  await tap('OK');
+  await tap('Save');
+  await tap('Done');
+  expect(
+    await query('StoreDB', 'SELECT StoreName, StoreOpenDay, StoreOpenTime, isOpenFullDay FROM tbl_Stores'),
+  ).toEqual([
+    {
+      StoreName: 'Caf%C3%A9%20Tom%27s2',
+      StoreOpenDay: 'mon||wed',
+      StoreOpenTime: '09:00 am-05:00 pm||09:00 am-05:00 pm',
+      isOpenFullDay: 'false||false',
+    },
+  ]);
+
+  await page.getByLabel('Lumenfold Player Mk2').check();
+  await page.getByLabel('32:9').check();
+  await tap('OK');
+  await page.waitForURL('**/QuickStart.html');
+  await page.getByRole('button', { name: 'Custom Design' }).waitFor();
+  expect(await page.getByRole('button', { name: 'Quick Start' }).count()).toBe(0);
+  expect(await page.evaluate(() => [localStorage.player_type, localStorage.CONTENTS_ROOT])).toEqual([
+    '3',
+    '.Quillnest/QKN_STRETCH',
+  ]);
+
+  await page.goto(new URL('/www/index.html?WhereFrom=Model', app.address).href);
+  expect(await page.getByLabel('Lumenfold Player Mk2').isChecked()).toBe(true);
+  expect(await page.getByLabel('32:9').isChecked()).toBe(true);
+  await page.keyboard.press('Escape');
+  await page.waitForURL('**/Settings.html');
+  await page.goto(app.address);
+  await page.waitForURL('**/QuickStart.html');
+});
+
+test('a schedule is copied and deleted at home', async () => {
+  const root = '.Quillnest/QKN_STRETCH';
+  const file = (path: string) => join(data, 'files', root, path);
+  const save = (path: string, content: string) => {
+    mkdirSync(dirname(file(path)), { recursive: true });
+    writeFileSync(file(path), content);
+  };
+  save('MySchedule/Lunch & Tea/Schedules/7/localsch.sch', '<scheduleName>Lunch &amp; Tea</scheduleName>');
+  save('MySchedule/Lunch & Tea/Schedules/7/Lunch & Tea.PNG', '');
+  const folder = `${root}/MySchedule/Lunch & Tea/Schedules/7`;
+  await query(
+    'ScheduleDB',
+    `INSERT INTO schedule_Info (ScheduleName, ScheduleFilePath, ScheduleThumbNailPath, ScheduleSentStatus,
+      orientation, colorindex, playerType, TimeStamp) VALUES ('Lunch & Tea', ?, ?, 'true', '1000', '2', '3', '1')`,
+    [`${folder}/localsch.sch`, `${folder}/Lunch & Tea.PNG`],
+  );
+  await page.reload();
+  await tap('Edit Schedule');
+  const names = async () => (await page.locator('.listPage.open .itemName').allTextContents()).sort();
+  const act = async (name: string, action: string) => {
+    await page
+      .locator('.listPage.open .savedItem')
+      .filter({ has: page.getByText(name, { exact: true }) })
+      .locator('.itemEdit')
+      .click();
+    await tap(action);
+  };
+  await act('Lunch & Tea', 'Copy');
+  await expect.poll(names).toEqual(['Lunch & Tea', 'Lunch & Tea_01']);
+  await act('Lunch & Tea', 'Copy');
+  await expect.poll(names).toEqual(['Lunch & Tea', 'Lunch & Tea_01', 'Lunch & Tea_02']);
+  await act('Lunch & Tea_01', 'Delete');
+  await tap('Yes');
+  await expect.poll(names).toEqual(['Lunch & Tea', 'Lunch & Tea_02']);
+  await expect.poll(() => existsSync(file('MySchedule/Lunch & Tea_01'))).toBe(false);
+  expect(existsSync(file('MySchedule/Lunch & Tea_02/Schedules/7/Lunch & Tea_02.PNG'))).toBe(true);
+});
