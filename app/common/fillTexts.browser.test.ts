@@ -15,12 +15,12 @@ describe('the phone’s language picks the app’s', () => {
     ['de-AT', 'de', 'de-de', 'Mein Store'],
     ['nb-NO', 'en', 'en-us', 'My Store'],
     ['zh-TW', 'zh', 'zh-cn', '我的商店'],
-    ['pt_BR', 'pt', 'pt-pt', undefined],
-    ['th-TH', 'th', 'en-us', undefined],
+    ['pt_BR', 'pt', 'pt-pt', 'A minha loja'],
+    ['th-TH', 'th', 'en-us', 'ร้านของฉัน'],
   ])('%s', async (tag, locale, weatherLocale, myStore) => {
     await loadLocale(tag);
     expect([getLocaleSessionValue(), getWeatherLangSessionValue()]).toEqual([locale, weatherLocale]);
-    if (myStore) expect(text('index', 'PDW_SID_MY_STORE')).toBe(myStore);
+    expect(text('index', 'PDW_SID_MY_STORE')).toBe(myStore);
   });
 });
 
@@ -33,8 +33,7 @@ test('texts come as markup, those with a placeholder as they stand, and links ru
   document.body.innerHTML = `
     <p class="big PDX_SID_VERIFY_ENTERED_INFO_EDIT_STOR_INFOR_ADD"></p>
     <p class="PDW_SID_MIX_SERIES"></p>
-    <p class="PDW_SID_OPTION_OPTIMIZED_SELECTED_MENU"></p>
-    <input id="Store_name_input_box">`;
+    <p class="PDW_SID_OPTION_OPTIMIZED_SELECTED_MENU"></p>`;
   fillTexts('index');
   const links = [...document.querySelectorAll('a')];
   expect(links.map((link) => [link.textContent, link.dataset.call, link.onclick])).toEqual([
@@ -43,7 +42,6 @@ test('texts come as markup, those with a placeholder as they stand, and links ru
   ]);
   expect(shown('.PDW_SID_MIX_SERIES')).toBe('<<A>> Series');
   expect(document.querySelectorAll('br')).toHaveLength(1);
-  expect(document.querySelector('input')?.placeholder).toBe(text('index', 'PDX_SID_ENTER_STORE_NAME'));
 });
 
 test('fixed texts win over those of the section, and timer labels are numbered', () => {
@@ -57,24 +55,6 @@ test('fixed texts win over those of the section, and timer labels are numbered',
     'Timer 2',
     'Timer 3',
   ]);
-});
-
-test('the home screen numbers its tutorials and describes what the model type offers', () => {
-  const home = `<p id="QuickStartTxtDescricptionId"></p>
-    <b class="PDX_SID_COMPLETE_YOUR_WORK"></b><i class="PDX_SID_EDIT_PLAYLISTS"></i><u class="PDX_SID_CREATE_AD_CLIP"></u>`;
-  document.body.innerHTML = home;
-  fillTexts('QuickStart');
-  expect(['b', 'i', 'u'].map(shown)).toEqual([
-    '4. Complete Your Work',
-    '4. Edit Playlists',
-    '6. Create Ad Clip',
-  ]);
-  expect(document.querySelectorAll('br')).toHaveLength(2);
-
-  localStorage.setItem('player_type', '3');
-  document.body.innerHTML = home;
-  fillTexts('QuickStart');
-  expect(shown('p')).toBe(text('QuickStart', 'PDX_SID_CUSTOM_DESIGN_LET_MAKE_DESIGN_EDITING'));
 });
 
 test('a screen without a section only numbers its timers', () => {

@@ -1,9 +1,7 @@
 import { logError } from './logger';
-import { textsOfEveryScreen, tutorialNumbers } from './model/fixedTexts';
-import { STRETCH_MODEL } from './model/playerTypes';
+import { textsOfEveryScreen } from './model/fixedTexts';
 import type { TextKey, TextSection } from './model/textKeys';
 import { fillPlaceholder, text, textsOf } from './model/texts';
-import { getActivePlayerType } from './playerType';
 import { textContent } from './textMarkup';
 
 const screenSections: Record<string, TextSection | undefined> = {
@@ -48,21 +46,7 @@ function fillFixedTexts(): void {
     }
   }
   setText('COM_EBD_SPECIAL_CHAR_NOTALLOW_KR_2', text('index', 'PDW_SID_MIX_ONLY_FLOOWING_SPECIAL_CHAR'));
-  document
-    .getElementById('Store_name_input_box')
-    ?.setAttribute('placeholder', text('index', 'PDX_SID_ENTER_STORE_NAME'));
   setMarkup('COM_LFD_ADD_HOLIDAY', `+&nbsp;${text('Settings', 'COM_LFD_ADD_HOLIDAY')}`);
-}
-
-function fillHomeTexts(): void {
-  const customDesign = text('QuickStart', 'PDX_SID_CUSTOM_DESIGN_LET_MAKE_DESIGN_EDITING');
-  const description =
-    getActivePlayerType() === STRETCH_MODEL
-      ? customDesign
-      : `${text('QuickStart', 'PDX_SID_QUICK_START_DESIGN_WIZRD')}<br><br>${customDesign}`;
-  document.getElementById('QuickStartTxtDescricptionId')?.append(textContent(description));
-  for (const [number, key] of tutorialNumbers) setText(key, `${number}. ${text('QuickStart', key)}`);
-  setText('PDX_SID_CREATE_AD_CLIP', `6. ${text('Adclip', 'PDX_SID_CREATE_AD_CLIP')}`);
 }
 
 /** Numbers the timer labels in document order. */
@@ -79,7 +63,6 @@ export function fillTexts(pageToken = getPageToken()): void {
   if (section && textsOf(section).length > 0) {
     fillSection(section);
     fillFixedTexts();
-    if (section === 'QuickStart') fillHomeTexts();
   } else logError('Failed to load language file', 'fillTexts');
   renameTimerText();
 }

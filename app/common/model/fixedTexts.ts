@@ -57,13 +57,3 @@ export const textsOfEveryScreen: FixedTexts = {
     'IDS_WEATHER_IMAGE',
   ],
 };
-
-/** The home screen's tutorials with the number that each is listed under; two lists meet at "4.". */
-export const tutorialNumbers: [number: number, key: TextKey<'QuickStart'>][] = [
-  [1, 'COM_TEXT_SELECT_CONTENT_P'],
-  [2, 'PDX_SID_SELECT_TEMPLATES'],
-  [3, 'PDX_SID_EDIT_SCHEDULES'],
-  [4, 'PDX_SID_COMPLETE_YOUR_WORK'],
-  [4, 'PDX_SID_EDIT_PLAYLISTS'],
-  [5, 'PDX_SID_DESIGN_ELEMENTS'],
-];

@@ -729,5 +729,5 @@ export type TextKey<Section extends TextSection> = (typeof textKeys)[Section][nu
 
 /** The texts of one language, as a file of `resource/lang` holds them. */
 export type LanguageTable = {
-  [Section in TextSection]: { [Key in TextKey<Section>]?: string };
+  [Section in TextSection]: { [Key in TextKey<Section>]: string };
 };

@@ -799,7 +799,7 @@ export const table = {
     PDX_SID_MIX_VIDEOS_WIDTH_PX_PX_NOT_ANOTHER:
       'Los vídeos con más de <<A>> px de ancho, más de <<B>> px de alto o una resolución superior a <<C>> no son compatibles con otro audio, vídeo, fuente de entrada o documento.',
     PDX_SID_MIX_VIDEOS_WITH_WIDTH_PX_PX:
-      'Los vídeos con un anchura entre <<A>> px y una altura entre <<B>> px no son compatibles con otro audio, vídeo, fuente de entrada o documento.',
+      'Los vídeos con una anchura entre <<A>> px y una altura entre <<B>> px no son compatibles con otro audio, vídeo, fuente de entrada o documento.',
     PDX_SID_MIX_CAN_ADD_DESIGN_ELEMENTS_SOURCE:
       'Puede añadir hasta <<A>> elementos de diseño con una fuente de entrada en el modo vertical.',
     PDX_SID_INPUT_SOURCE_SLIDING_NOT_SUPPORTED_PORTRAIT:

@@ -143,7 +143,7 @@ export const table = {
     COM_IDS_SAT: 'SÁB',
     PDX_SID_SELECT_SIGNAGE_ON_OFF_TIMER: 'Selecione os ecrãs a gerir com o temporizador de ligar/desligar.',
     COM_IDS_TXT_ON_TIMER_KR_TIME: 'Ligar',
-    COM_IDS_TIME: 'Duração',
+    COM_IDS_TIME: 'Hora',
     COM_IDS_TXT_OFF_TIMER_KR_TIME: 'Desligar',
     PDX_SID_SELELCT_SIGNAGE_UPDATE_SW_UPDATE_DEVICE:
       'Selecione os ecrãs\u00A0que\u00A0pretende atualizar. A atualização de software é transferida e enviada por este dispositivo.',

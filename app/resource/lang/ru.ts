@@ -49,11 +49,11 @@ export const table = {
     COM_TV_SID_YES: 'Да',
     PDW_SID_SELELCT_ISGNAGE_MODEL: 'Выберите модель дисплея.',
     PDW_SID_OPTION_OPTIMIZED_SELECTED_MENU:
-      'Параметры подобраны для выбранной модели дисплея.<br> Модель можно сменить позже, выбрав"Настройки" >"Модель".',
+      'Параметры подобраны для выбранной модели дисплея.<br> Модель можно сменить позже, выбрав "Настройки" > "Модель".',
     PDW_SID_HOW_CEHCK_SIGNAGE_MODEL: 'Как узнать модель дисплея',
     PDX_SID_TURN_SIGNAGE_PRESS_MENU_REMOTE: 'Включите дисплей и нажмите кнопку "MENU" на пульте.',
     PDX_SID_SELECT_PATH_CHECK_MOEL_CODE_PRODUCT_INFO:
-      'Выберите"Поддержка > Обращение в Corvane" и посмотрите код модели в разделе"Информация об изделии".',
+      'Выберите "Поддержка > Обращение в Corvane" и посмотрите код модели в разделе "Информация об изделии".',
     PDW_SID_MIX_SERIES: 'Серии <<A>>',
     PDX_SID_STANDARD_MODEL: 'Standard Model',
     PDX_SID_PREMIUM_MODEL: 'Premium Model',
@@ -200,7 +200,7 @@ export const table = {
       'Компания Corvane не несет ответственности за претензии и иски третьих лиц, связанные с установкой или использованием нестандартных шрифтов. Гарантии, предоставляемые компанией Corvane, на такие шрифты не распространяются.',
     PDX_SID_TURN_SIGNAGE_PRESS_MENU_REMOTE: 'Включите дисплей и нажмите кнопку "MENU" на пульте.',
     PDX_SID_SELECT_PATH_CHECK_MOEL_CODE_PRODUCT_INFO:
-      'Выберите"Поддержка > Обращение в Corvane" и посмотрите код модели в разделе"Информация об изделии".',
+      'Выберите "Поддержка > Обращение в Corvane" и посмотрите код модели в разделе "Информация об изделии".',
     COM_TV_SID_SET_TIME: 'Задать время',
     COM_SID_SET_DATE: 'Задать дату',
     COM_IDS_TXT_SCREEN_TIMER: 'Таймер',
@@ -327,7 +327,7 @@ export const table = {
     PDX_SID_DISPLAY_PREVIEW_IMAGE_FILES_DOWNLOAD:
       'Для предварительного просмотра нужно загрузить файлы изображений. Загрузить сейчас?',
     PDX_SID_DOWNLOAD_LATER_SETTINGS_DESIGN_ELEMENTS:
-      'Их можно загрузить позже, выбрав"Настройки" >"Элементы дизайна".',
+      'Их можно загрузить позже, выбрав "Настройки" > "Элементы дизайна".',
     IDS_RSS_TITLE: 'Заголовок',
     COM_SID_GMT: 'GMT',
     COM_DID_ADMIN_DEVICE_FBASIC_DST: 'Летнее время',
@@ -529,7 +529,7 @@ export const table = {
     COM_SID_ZOOM_KR_DIFF: 'Масштаб',
     PDX_SID_SPREAD_FINGERS_APART_ZOOM_IN: 'Разведите два пальца, чтобы увеличить.',
     PDX_SID_ADD_A_TIME_BAR: 'Добавить полосу времени',
-    PDX_SID_TAP_OPEN_TEMPLATE_PLAYLIST: 'Коснитесь здесь, чтобы открыть меню"Шаблоны и списки".',
+    PDX_SID_TAP_OPEN_TEMPLATE_PLAYLIST: 'Коснитесь здесь, чтобы открыть меню "Шаблоны и списки".',
     COM_IDS_EDIT_COPY: 'Копировать',
     PDX_SID_SELECT_ICON_DUCPLICATE_HIGHLIGHTED:
       'Коснитесь этого значка, чтобы скопировать выделенную полосу времени.',
@@ -544,10 +544,10 @@ export const table = {
       'Добавьте в список воспроизведения несколько шаблонов, и они будут повторяться в заданное время.',
     PDX_SID_SIGNAGE_LIST: 'Список дисплеев',
     PDX_SID_GLOWPANEL_SAME_WIFI_NETWORK_PHONE_SELECT_DISPLAY_TARGETS:
-      'Glowpanel находится в той же сети Wi-Fi, что и показанный здесь телефон. Выберите целевые значения для дисплея.',
+      'Glowpanel находится в той же сети Wi-Fi, что и показанный здесь телефон. Выберите нужные дисплеи.',
     COM_SID_SEND: 'Отправить',
     PDX_SID_TRANSFER_WORK_CHOSEN_TARGETS_SEND:
-      'Передайте готовую работу на выбранные дисплеи, выбрав"Отправить".',
+      'Передайте готовую работу на выбранные дисплеи, выбрав "Отправить".',
     COM_SID_NEW_KR_ADD: 'Создать',
     PDX_SID_CREATE_NEW_TEMPLATE: 'Создайте новый шаблон.',
     COM_BUTTON_SAVE: 'Сохр.',
@@ -564,7 +564,7 @@ export const table = {
     PDX_SID_SEND_YOUR_EDITED_SCHEDULE: 'Отправьте измененное расписание.',
     COM_TV_SID_SCHEDULE_LIST_KR_SCHEDULE: 'Список расписаний',
     PDX_SID_EDIT_PREVIOUSLY_CREATED_SCHEDULE_NEW:
-      'Измените созданные ранее расписания или составьте новое, выбрав"Создать".',
+      'Измените созданные ранее расписания или составьте новое, выбрав "Создать".',
     PDX_SID_TAP_EACH_BUTTON_EXPAND_COLLAPSE_MENUS: 'Коснитесь кнопки, чтобы развернуть или свернуть ее меню.',
     PDX_SID_6BUILD_UPON_TEMPLATE_DRAGGING_DESIGN: 'Дополните шаблон, перетащив на него элементы дизайна.',
     PDX_SID_TAP_HOLD_DRAG_ITEM: 'Для перетаскивания элемента коснитесь и удерживайте его.',
@@ -593,7 +593,7 @@ export const table = {
     COM_TEXT_CREATE_P_KR_PDW20: 'Создать',
     PDX_SID_TAP_HERE_START_ENCODING_AD_CLIP: 'Коснитесь здесь, чтобы начать кодирование ролика.',
     PDX_SID_TAP_SAVE_AD_CLIP_VIDEO_FILE_FIND_MY_CONTENT:
-      'Коснитесь здесь, чтобы сохранить ролик как видеофайл. Он появится в разделе"Мои файлы".',
+      'Коснитесь здесь, чтобы сохранить ролик как видеофайл. Он появится в разделе "Мои файлы".',
     PDX_SID_VIEW_RESULT_DESIGNED_TEMPLATE: 'Посмотрите, как выглядит готовый шаблон.',
     COM_SID_VIDEO: 'Видео',
   },
@@ -604,7 +604,7 @@ export const table = {
     PDX_SID_STOP_CREATING_AD_CLIP_NOT_SAVE_VIDEO:
       'Прекратить создание ролика? Если не сохранить это видео, оно будет удалено из памяти.',
     COM_VOV_SCHEDULE_SUCCESS_SAVE: 'Успешно сохранено.',
-    PDX_SID_FIND_VIDEO_MY_CONTENT: 'Видео можно найти в разделе"Мои файлы".',
+    PDX_SID_FIND_VIDEO_MY_CONTENT: 'Видео можно найти в разделе "Мои файлы".',
     COM_TEXT_CREATE_P_KR_PDW20: 'Создать',
     PDX_SID_MIX_CAN_UP_TO_DESIGN_ELEMENTS_FRAME: 'В каждый кадр можно добавить до <<A>> элементов дизайна.',
     PDX_SID_CAN_REPLACE_CHANGE_POSITONS_IMAGES: 'Изображения можно только заменять или менять местами.',

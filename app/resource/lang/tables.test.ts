@@ -19,7 +19,7 @@ const tags = (text: string) => text.replace(/<<[ABC]>>/g, '').match(/<\/?[a-z][^
 const numbers = (text: string) => text.match(/\d+/g)?.sort();
 
 /** Texts that a screen shows in one place and tells apart by comparing them. */
-const comparedTexts: [place: string, texts: (table: LanguageTable) => (string | undefined)[]][] = [
+const comparedTexts: [place: string, texts: (table: LanguageTable) => string[]][] = [
   [
     'model names',
     ({ index }) => [
@@ -82,7 +82,7 @@ function statesOfDisplay({ Settings }: LanguageTable) {
 }
 
 /** What screens cut out of a text, replace in it or compare it with. */
-const fragments: [fragment: string, text: (table: LanguageTable) => string | undefined][] = [
+const fragments: [fragment: string, text: (table: LanguageTable) => string][] = [
   ['<<A>> (<<B>>/<<C>>)', ({ Send }) => Send.PDX_SID_MIX_STORAGE_A_B_C],
   [': <<A>>', ({ Schedule }) => Schedule.COM_EBD_SID_MIX_CURRENT_VERSION],
   ['100', ({ global }) => global.PDX_SID_MIX_ADD_IMAGES_PLAYED_SLIDESHOW],
@@ -90,17 +90,49 @@ const fragments: [fragment: string, text: (table: LanguageTable) => string | und
   ['ADClip', ({ Adclip }) => Adclip.adClipFileName],
 ];
 
-test('English has every text, in the order of the keys', () => {
-  for (const [section, keys] of Object.entries(textKeys)) {
-    const texts = english[section as keyof typeof textKeys];
-    expect(Object.keys(texts)).toEqual(keys);
-    expect(Object.entries(texts).filter(([, text]) => !text.trim())).toEqual([]);
-  }
+const languages = ['de', 'es', 'fr', 'it', 'ko', 'pl', 'pt', 'ru', 'sv', 'th', 'tr', 'zh'];
+
+/** Lengths that screens were laid out for, in the order of `languages`. */
+const lengths: [text: string, lengths: number[]][] = [
+  ['index PDW_SID_MY_STORE', [10, 9, 11, 14, 4, 9, 12, 11, 9, 10, 7, 4]],
+  ['index PDX_SID_SELECT_BUISNESS_DAYS', [33, 32, 33, 32, 11, 40, 38, 21, 22, 19, 26, 8]],
+  ['index PDX_SID_ENTER_BUSINESS_HOURS_SELECTED_DAY', [58, 55, 57, 53, 21, 45, 62, 39, 37, 33, 41, 13]],
+  ['index PDX_SID_WHAT_STORE_NAME', [32, 32, 35, 27, 13, 31, 26, 27, 20, 24, 22, 10]],
+  ['index PDX_SID_WHEN_YOU_OPEN', [24, 13, 37, 33, 13, 25, 34, 25, 18, 16, 19, 6]],
+  ['Schedule PDX_SID_SELECT_A_PASTE_LOCATION', [21, 36, 39, 43, 16, 33, 38, 23, 29, 15, 28, 7]],
+  ['Settings PDX_SID_ABOUT_FONT_LICENSE', [26, 28, 29, 28, 10, 25, 28, 21, 21, 28, 26, 7]],
+  ['Settings COM_TV_SID_ONOFF_TIMER', [19, 23, 19, 23, 11, 22, 22, 17, 22, 16, 21, 8]],
+  ['Settings COM_SOFTWARE_UPDATE', [15, 26, 23, 22, 10, 27, 23, 13, 22, 18, 18, 4]],
+  ['Settings PDX_SID_DESIGN_ELEMENTS', [14, 19, 22, 25, 6, 17, 19, 16, 13, 12, 18, 4]],
+  ['Settings PDX_SID_ABOUT_SOFTWARE', [16, 19, 20, 21, 8, 27, 18, 11, 14, 18, 16, 4]],
+  ['Settings COM_IDS_TXT_HOLIDAY_MANAGEMENT', [19, 16, 20, 16, 6, 0, 16, 26, 17, 16, 14, 4]],
+  ['Settings PDX_SID_SELECT_SIGNAGE_ON_OFF_TIMER', [77, 75, 89, 53, 27, 67, 64, 62, 49, 35, 58, 18]],
+  [
+    'Settings PDX_SID_SELELCT_SIGNAGE_UPDATE_SW_UPDATE_DEVICE',
+    [127, 123, 117, 108, 41, 111, 114, 94, 121, 78, 103, 29],
+  ],
+  ['Settings PDX_SID_CREATE_ADS_USING_STORE_NAME', [97, 112, 128, 98, 48, 75, 98, 90, 78, 84, 100, 32]],
+  ['Settings PDX_SID_DOWN_MORE_DESIGN_TEMPLATE', [77, 71, 90, 100, 33, 70, 76, 75, 70, 59, 64, 19]],
+];
+
+test.each(lengths)('%s fits its place', (text, expected) => {
+  const found = languages.map(
+    (language) => textsOf(tables[`./${language}.ts`] as LanguageTable)[text]?.length,
+  );
+  // Polish says one of them in its own way.
+  expect(found).toEqual(expected.map((length, index) => length || found[index]));
 });
 
-// A table may still lack texts; what it has must hold.
 describe.each(Object.entries(tables))('%s', (_file, table) => {
   const texts = textsOf(table);
+
+  test('has every text, in the order of the keys', () => {
+    for (const [section, keys] of Object.entries(textKeys)) {
+      const content = table[section as keyof typeof textKeys];
+      expect(Object.keys(content)).toEqual(keys);
+      expect(Object.entries(content).filter(([, text]) => !text.trim())).toEqual([]);
+    }
+  });
 
   test.each([
     ['placeholders', placeholders],
@@ -127,23 +159,22 @@ describe.each(Object.entries(tables))('%s', (_file, table) => {
   });
 
   test.each(comparedTexts)('tells apart: %s', (_place, compared) => {
-    const present = compared(table).filter((text) => text !== undefined);
-    expect([...new Set(present)]).toEqual(present);
+    expect([...new Set(compared(table))]).toEqual(compared(table));
   });
 
   test('only a locked or unconnected display reads like one', () => {
     const { Send } = table;
     const others = [...statesOfDisplay(table), Send.PDX_SID_MIX_STORAGE_A_B_C, Send.PDX_SID_INTERNAL];
     for (const state of [Send.PDX_SID_20_LOCKED, Send.COM_BDP_SID_DEPTH_TWO_NETWORK_STATUS_NOT_CONNECTED])
-      if (state) expect([...others, Send.PDX_SID_EXTERNAL].join('\n')).not.toContain(state);
+      expect([...others, Send.PDX_SID_EXTERNAL].join('\n')).not.toContain(state);
   });
 
   test.each(fragments)('holds "%s" where a screen looks for it', (fragment, text) => {
-    expect(text(table) ?? fragment).toContain(fragment);
+    expect(text(table)).toContain(fragment);
   });
 
   test('help title: both placeholders as they are cut out, or none', () => {
-    const title = table.CoachMark.PDX_SID_MIX_SELECTED_CONTENT ?? '';
+    const title = table.CoachMark.PDX_SID_MIX_SELECTED_CONTENT;
     expect(title.replace('(<<A>> / <<B>>)', '')).not.toContain('<<');
   });
 
@@ -153,10 +184,9 @@ describe.each(Object.entries(tables))('%s', (_file, table) => {
     expect(`${COM_IDS_MIN}${PDX_SID_S_SECOND}`).not.toMatch(/[:\d]/);
   });
 
-  test.runIf(Object.keys(table.TimeZone).length > 0)('names 85 time zones, each after its offset', () => {
+  test('names 85 time zones, each after its offset', () => {
     const head = (text: string) => /^\(GMT([+-]\d\d:\d\d)?\) (?=\S)/.exec(text)?.[0];
     const zones = Object.values(table.TimeZone);
-    expect(Object.keys(table.TimeZone)).toEqual(textKeys.TimeZone);
     expect(zones.map(head)).toEqual(Object.values(english.TimeZone).map(head));
     expect(new Set(zones.map((zone) => zone.trim())).size).toBe(85);
   });

@@ -140,7 +140,7 @@ export const table = {
     COM_IDS_SAT: 'CMT',
     PDX_SID_SELECT_SIGNAGE_ON_OFF_TIMER: "Açma/Kapama Zamanlayıcısının uygulanacağı signage'i seçin.",
     COM_IDS_TXT_ON_TIMER_KR_TIME: 'Açma Zmnlycsı',
-    COM_IDS_TIME: 'Süre',
+    COM_IDS_TIME: 'Saat',
     COM_IDS_TXT_OFF_TIMER_KR_TIME: 'Kapatma Zmnlycsı',
     PDX_SID_SELELCT_SIGNAGE_UPDATE_SW_UPDATE_DEVICE:
       "Bu cihazdan indirilip gönderilen yazılım güncellemesi kullanılarak güncellenecek olan signage'yi seçin.",
