@@ -15,7 +15,7 @@ describe('the phone’s language picks the app’s', () => {
     ['de-AT', 'de', 'de-de', 'Mein Store'],
     ['nb-NO', 'en', 'en-us', 'My Store'],
     ['zh-TW', 'zh', 'zh-cn', '我的商店'],
-    ['pt_BR', 'pt', 'pt-pt', 'A minha loja'],
+    ['pt_BR', 'pt', 'pt-pt', 'A Minha Loja'],
     ['th-TH', 'th', 'en-us', 'ร้านของฉัน'],
   ])('%s', async (tag, locale, weatherLocale, myStore) => {
     await loadLocale(tag);

@@ -1,7 +1,12 @@
+import {
+  businessDaysOf,
+  DEFAULT_CLOSE_TIME,
+  DEFAULT_OPEN_TIME,
+  minutesOf,
+  separator,
+  weekDays_DB,
+} from '../../common/model/businessDays';
 import type { StoreContent, StoreRecord } from '../../common/model/storeRecord';
-
-/** The days as stores keep them, in the order of the week. */
-export const weekDays_DB = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat'] as const;
 
 export interface DayHours {
   /** like "08:00 am" */
@@ -12,8 +17,6 @@ export interface DayHours {
   allDay: boolean;
 }
 
-export const DEFAULT_OPEN_TIME = '08:00 am';
-export const DEFAULT_CLOSE_TIME = '10:00 pm';
 const midnight = '12:00 am';
 
 type Hours = Omit<DayHours, 'isSet'>;
@@ -32,18 +35,11 @@ export function newStore(): Store {
   return { storeName: '', days: weekDays_DB.map(() => ({ ...usualHours, isSet: false })) };
 }
 
-const separator = '||';
-
 /** A stored store as the form knows it: the stored lists only hold business days. */
-export function storeOf({ id, StoreName, StoreOpenDay, StoreOpenTime, isOpenFullDay }: StoreRecord): Store {
-  const store = { ...newStore(), id, storeName: StoreName };
-  const times = StoreOpenTime.split(separator);
-  const fullDays = isOpenFullDay.split(separator);
-  for (const [place, code] of StoreOpenDay.split(separator).entries()) {
-    const day = store.days[weekDays_DB.indexOf(code as (typeof weekDays_DB)[number])];
-    const [openTime = DEFAULT_OPEN_TIME, closeTime = DEFAULT_CLOSE_TIME] = times[place]?.split('-') ?? [];
-    if (day) Object.assign(day, { openTime, closeTime, isSet: true, allDay: fullDays[place] === 'true' });
-  }
+export function storeOf(record: StoreRecord): Store {
+  const store = { ...newStore(), id: record.id, storeName: record.StoreName };
+  for (const { day, ...hours } of businessDaysOf(record))
+    store.days[weekDays_DB.indexOf(day)] = { ...hours, isSet: true };
   return store;
 }
 
@@ -60,13 +56,6 @@ export function contentOf({ storeName, days }: Store): StoreContent {
 /** The times that a day shows. */
 export function shownTimes({ openTime, closeTime, allDay }: Hours): [start: string, end: string] {
   return allDay ? [midnight, midnight] : [openTime, closeTime];
-}
-
-/** Minutes since midnight. */
-function minutesOf(time: string): number {
-  const [clock = '', half] = time.split(' ');
-  const [hour = 0, minute = 0] = clock.split(':').map(Number);
-  return ((hour % 12) + (half === 'pm' ? 12 : 0)) * 60 + minute;
 }
 
 /** Whether a day's hours end on the next one; those that end at midnight don't. */

@@ -1,0 +1,21 @@
+import { type FingerEvent, onFinger } from '../common/touch/fingers';
+
+const longestPause = 350;
+
+/**
+ * Listens to double taps on the handles of bars. They are small and move under the finger, so more time may pass
+ * than elsewhere, and each further tap counts again. Answers a function that ends it.
+ */
+export function doubleTap(
+  root: Document | Element,
+  selector: string,
+  callback: (element: HTMLElement, event: FingerEvent) => void,
+): () => void {
+  const lastTaps = new WeakMap<Element, number>();
+  return onFinger(root, 'tap', selector, (event, element) => {
+    const now = Date.now();
+    const isSecond = now - (lastTaps.get(element) ?? 0) < longestPause;
+    lastTaps.set(element, now);
+    if (isSecond) callback(element, event);
+  });
+}

@@ -1,0 +1,108 @@
+import type { WeekDay } from '../../common/model/businessDays';
+import { getFolderID } from './ids';
+import { contentsOf, type Playable, playPlaylist } from './playables';
+import {
+  type Array_CustomPlaylist,
+  type Array_Frame_Schedule,
+  type Array_Repeat,
+  barsOf,
+  type response,
+} from './records';
+import { getDurationInSeconds, secondsBetween } from './time';
+
+/** When a bar plays. */
+export interface BarTimes {
+  weekDay: WeekDay;
+  /** like "08:00" */
+  start: string;
+  end: string;
+  /** the other half of one that runs past midnight */
+  partner?: { position: number; weekDay: WeekDay };
+}
+
+function fieldsOf({ weekDay, start, end, partner }: BarTimes) {
+  const Repeat: [Array_Repeat] = [{ Repeat_Type: 'day_of_week', WeekDay: weekDay }];
+  return {
+    Repeat,
+    Start_Time: start,
+    Duration: secondsBetween(start, end),
+    Frame_Sch_link: partner?.position,
+    Frame_Sch_linkday: partner?.weekDay ?? ('' as const),
+  };
+}
+
+/** Adds a bar to a schedule and answers its position. */
+export function createFrameSchedule(
+  schedule: response,
+  times: BarTimes,
+  color: string,
+  { name, timeStamp, image, items }: Playable,
+): number {
+  const bars = barsOf(schedule);
+  const position = bars.length;
+  bars.push({
+    ...fieldsOf(times),
+    Frame_Sch_index: position,
+    Start_Date: '1000-01-01',
+    Stop_Date: '2999-12-31',
+    Color: color,
+    Priority: 0,
+    Playlist: [
+      {
+        Playlist_ID: getFolderID(),
+        Playlist_Name: name,
+        TimeStamp: timeStamp,
+        Playlist_Image: image,
+        Shuffle: 'false',
+        Content: contentsOf(bars, items),
+      },
+    ],
+  });
+  return position;
+}
+
+/** Moves a bar to other times. How long its items play stays. */
+export function modifyStartEndTime(bar: Array_Frame_Schedule, times: BarTimes, color: string): void {
+  Object.assign(bar, fieldsOf(times), { Color: color });
+}
+
+/** Puts a bar above all others that it overlaps; bars that only touch don't. */
+export function setFramePriorty(bars: Array_Frame_Schedule[], bar: Array_Frame_Schedule): void {
+  const rangeOf = ({ Start_Time, Duration }: Array_Frame_Schedule) => {
+    const start = getDurationInSeconds(Start_Time);
+    return { start, end: start + Duration };
+  };
+  const { start, end } = rangeOf(bar);
+  const covered = bars.filter((other) => {
+    const range = rangeOf(other);
+    const isSameDay = other.Repeat[0].WeekDay === bar.Repeat[0].WeekDay;
+    return other !== bar && isSameDay && range.start < end && start < range.end;
+  });
+  bar.Priority = Math.max(-1, ...covered.map(({ Priority }) => Priority)) + 1;
+}
+
+/** The positions of the bars on the week that play a playlist, or a design by itself. */
+export function positionsOf(
+  schedule: response,
+  target: { playlist: string } | { templateId: number },
+): number[] {
+  return barsOf(schedule).flatMap(({ isFrameScheduleDeleted, Playlist: [shown] }, position) => {
+    const isMeant =
+      'playlist' in target
+        ? shown.Playlist_Name === target.playlist
+        : shown.Playlist_Name === '' && shown.Content[0]?.File[0].TemplateId === target.templateId;
+    return isMeant && !isFrameScheduleDeleted ? [position] : [];
+  });
+}
+
+/** Has all bars of a playlist play what it holds now; answers whether there are any. */
+export function updatePlaylistBars(schedule: response, playlist: Array_CustomPlaylist): boolean {
+  const bars = barsOf(schedule);
+  const { name, timeStamp, image, items } = playPlaylist(playlist);
+  const own = bars.map((bar) => bar.Playlist[0]).filter(({ Playlist_Name }) => Playlist_Name === name);
+  for (const shown of own) {
+    shown.Content = contentsOf(bars, items);
+    if (items.length > 0) Object.assign(shown, { Playlist_Image: image, TimeStamp: timeStamp });
+  }
+  return own.length > 0;
+}

@@ -1,0 +1,27 @@
+/** A label with a number in two digits. */
+const numbered = (label: string, number: number, separator = ' ') =>
+  `${label}${number < 10 ? ' 0' : separator}${number}`;
+
+/** The first default name of a schedule that isn't taken. */
+export function freeScheduleName(label: string, taken: string[]): string {
+  let number = 1;
+  while (taken.includes(numbered(label, number))) number++;
+  return numbered(label, number);
+}
+
+/**
+ * The name for one more playlist of a schedule, and its playlist counter after that. The numbers of deleted playlists
+ * are used again once the counter shows that there are some.
+ */
+export function freePlaylistName(
+  label: string,
+  taken: string[],
+  counter: number,
+): { name: string; counter: number } {
+  const count = taken.length + 1;
+  // The label ends in blanks of its own.
+  const nameOf = (number: number) => numbered(label, number, '');
+  let number = counter > count || taken.includes(nameOf(count)) ? 1 : count;
+  while (taken.includes(nameOf(number))) number++;
+  return { name: nameOf(number), counter: Math.max(counter, count + 1) };
+}

@@ -1,0 +1,8 @@
+import { rootPath } from '../../common/model/folders';
+import { contentsRootOf, QKN_MODEL } from '../../common/model/playerTypes';
+
+/** Designs once lay directly in the app's folder; their paths now lead to that of the model type they were for. */
+export function setDefaultPath(path: string): string {
+  const isPresent = ['QKN', 'JVX', 'ORVIX'].some((folder) => path.includes(`${rootPath}/${folder}`));
+  return isPresent ? path : path.replace(rootPath, () => contentsRootOf(QKN_MODEL));
+}

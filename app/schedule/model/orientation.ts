@@ -1,0 +1,13 @@
+import { LANDSCAPE, PORTRAIT } from '../../common/model/constants';
+
+type Orientation = 'landscape' | 'portrait';
+
+/** The code of an orientation, as schedules and the session keep it. */
+export function setOrientation(orientation: Orientation): string {
+  return String(orientation === 'landscape' ? LANDSCAPE : PORTRAIT);
+}
+
+/** The orientation that a code means; nothing is chosen yet when it is empty. */
+export function getTemplateOrientation(code: string): Orientation | '' {
+  return (['landscape', 'portrait'] as const).find((name) => setOrientation(name) === code) ?? '';
+}

@@ -1,0 +1,84 @@
+import { getFolderID } from './ids';
+import type {
+  Array_Content,
+  Array_CustomContent,
+  Array_CustomPlaylist,
+  Array_Frame_Schedule,
+  Array_Playlist,
+} from './records';
+import { secondsBetween } from './time';
+
+/** What the schedule needs to know of a saved design. */
+export interface Design {
+  templateId: number;
+  templateName: string;
+  tempPath: string;
+  thumbPath: string;
+}
+
+/** What a new bar is to play: items, which make up a playlist if that has a name. */
+export interface Playable {
+  name: string;
+  timeStamp: number;
+  image: string;
+  items: Array_CustomContent[];
+}
+
+/** A design, which plays as long as its bar is at first. */
+export function playDesign(design: Design, { start, end }: { start: string; end: string }): Playable {
+  const item = {
+    Duration: secondsBetween(start, end),
+    Name: design.templateName,
+    Path: design.thumbPath,
+    ActualPath: design.tempPath,
+    TemplateId: design.templateId,
+  };
+  return { name: '', timeStamp: 0, image: '', items: [item] };
+}
+
+export function playPlaylist({ Name, TimeStamp, CustomContent }: Array_CustomPlaylist): Playable {
+  return { name: Name, timeStamp: TimeStamp, image: CustomContent[0]?.Path ?? '', items: CustomContent };
+}
+
+/** What a bar's playlist holds, as items of a playlist document. */
+export function itemsOf({ Content }: Array_Playlist): Array_CustomContent[] {
+  return Content.map(({ Duration, File: [file] }) => ({
+    Duration,
+    Name: file.Name,
+    Path: file.thumnailPath,
+    ActualPath: file.actualPath,
+    TemplateId: file.TemplateId,
+  }));
+}
+
+/** The same as another bar. */
+export function playLike({ Playlist: [playlist] }: Array_Frame_Schedule): Playable {
+  const { Playlist_Name: name, TimeStamp: timeStamp, Playlist_Image: image } = playlist;
+  return { name, timeStamp, image, items: itemsOf(playlist) };
+}
+
+/** "Menu" and "Menu.LFD" are one design. */
+const fileNameOf = (name: string) => (name.includes('.LFD') ? name : `${name}.LFD`);
+
+/** The id under which the schedule names a design's file already. */
+function fetchFolderID(bars: Array_Frame_Schedule[], fileName: string): string | undefined {
+  for (const { Playlist } of bars)
+    for (const { File } of Playlist[0].Content) if (File[0].Name === fileName) return File[0].Id;
+  return undefined;
+}
+
+/** The contents for some items; designs that are in the schedule keep their ids. */
+export function contentsOf(bars: Array_Frame_Schedule[], items: Array_CustomContent[]): Array_Content[] {
+  const newIds = new Map<string, string>();
+  return items.map(({ Name, ActualPath, Path, TemplateId, Duration }) => {
+    const fileName = fileNameOf(Name);
+    const Id = newIds.get(fileName) ?? fetchFolderID(bars, fileName) ?? getFolderID();
+    newIds.set(fileName, Id);
+    const actualPath = ActualPath.trim();
+    return {
+      Content_Id: getFolderID(),
+      Duration,
+      File: [{ Id, Name: fileName, actualPath, thumnailPath: Path, TemplateId }],
+    };
+  });
+}

@@ -1,0 +1,46 @@
+import { parseXml } from '../../common/model/xml';
+import { playlistForm } from './documentForms';
+import { readRecord, writeRecord } from './elementForms';
+import { setDefaultPath } from './oldPaths';
+import { itemsOf } from './playables';
+import { type Array_CustomPlaylist, barsOf, type response } from './records';
+import { xmlDeclaration } from './scheduleWriter';
+
+export function createPlayListXML(playlist: Array_CustomPlaylist): string {
+  return xmlDeclaration + writeRecord(playlistForm, playlist, true);
+}
+
+/** Reads a playlist's document; throws when the text isn't a whole one. Items whose design is gone are marked. */
+export function readPlaylist(text: string, templateIDArray: number[]): Array_CustomPlaylist {
+  const root = parseXml(text);
+  if (root.name !== 'playlist') throw new Error('The document holds no playlist.');
+  const playlist = readRecord(playlistForm, root) as Array_CustomPlaylist;
+  for (const item of playlist.CustomContent) {
+    item.Path = setDefaultPath(item.Path);
+    item.isDeleted = !templateIDArray.includes(item.TemplateId);
+  }
+  return playlist;
+}
+
+/**
+ * What a playlist holds for the schedule that is open, if its own document says something else: changes that were
+ * never saved with the schedule don't count.
+ */
+export function playlistOfSchedule(
+  playlist: Array_CustomPlaylist,
+  schedule: response,
+): Array_CustomPlaylist | undefined {
+  const known = barsOf(schedule)
+    .map((bar) => bar.Playlist[0])
+    .find(({ Playlist_Name, TimeStamp }) => TimeStamp !== 0 && Playlist_Name === playlist.Name);
+  if (!known) return undefined;
+  const isSame =
+    known.TimeStamp === playlist.TimeStamp && known.Content.length === playlist.CustomContent.length;
+  if (isSame) return undefined;
+  const CustomContent = itemsOf(known).map((item) => ({
+    ...item,
+    Path: setDefaultPath(item.Path),
+    ActualPath: setDefaultPath(item.ActualPath),
+  }));
+  return { ...playlist, CustomContent };
+}

@@ -1,0 +1,91 @@
+import { describe, expect, test } from 'vitest';
+import { deleteLoopedFrame } from './links';
+import { barsOf } from './records';
+import { readSchedule } from './scheduleReader';
+import { appDocument, barsIn, fullWeek, playlist } from './testSchedules';
+
+const read = (text: string, ids = [1, 2, 3, 4]) => readSchedule(text, ids);
+
+describe('a schedule that was read again', () => {
+  test('is written as it was', () => {
+    const text = appDocument(fullWeek());
+    const { schedule, playListArray, templateColors } = read(text);
+    expect(appDocument(schedule)).toBe(text);
+    expect(playListArray).toEqual([
+      {
+        key: playlist.TimeStamp,
+        value: playlist.Name,
+        image: playlist.CustomContent[0]?.Path,
+        color: '#f39c11',
+      },
+    ]);
+    expect([...templateColors]).toEqual([
+      [1, '#27ae61'],
+      [2, '#3598db'],
+    ]);
+  });
+
+  test('keeps the halves of its bars together when others went or lie elsewhere', () => {
+    const schedule = fullWeek();
+    const [first] = barsOf(schedule);
+    if (first) first.isFrameScheduleDeleted = true;
+    deleteLoopedFrame(barsOf(schedule), 0);
+    const heights = [0, 0, 3, 9, 7];
+    const text = appDocument(schedule, (position) => heights[position]);
+    expect(barsIn(text)).toEqual([
+      'fri 23:00 3600 2 3 sat',
+      'sat 12:00 3600 4  ',
+      'sat 00:00 10800 3 2 fri',
+      'sat 12:00 7200 5  ',
+    ]);
+    const again = appDocument(read(text).schedule);
+    expect(barsIn(again)).toEqual([
+      'fri 23:00 3600 0 2 sat',
+      'sat 12:00 3600 1  ',
+      'sat 00:00 10800 2 0 fri',
+      'sat 12:00 7200 3  ',
+    ]);
+    const withoutPositions = (document: string) => document.replace(/<(frameIndex|link)>\d*/g, '');
+    expect(withoutPositions(again)).toBe(withoutPositions(text));
+  });
+
+  test('lacks designs that are gone, and bars that played nothing else', () => {
+    const { schedule } = read(appDocument(fullWeek()), [1, 3]);
+    expect(barsOf(schedule)).toHaveLength(5);
+    expect(barsOf(schedule)[4]?.Playlist[0].Content.map(({ File }) => File[0].TemplateId)).toEqual([3, 3]);
+    expect(barsOf(read(appDocument(fullWeek()), []).schedule)).toEqual([]);
+  });
+
+  test('shows each design and each playlist in one colour, that of its first bar', () => {
+    const schedule = fullWeek();
+    const { schedule: changed } = read(
+      appDocument(schedule).replace(/(<start_time>2[23]:00.*?<color>)#27ae61/gs, '$1#000000'),
+    );
+    expect(barsOf(changed).map(({ Color }) => Color)).toEqual([
+      ...['#000000', '#000000', '#000000', '#000000'],
+      ...['#f39c11', '#3598db'],
+    ]);
+    expect(barsOf(changed).map(({ Frame_Sch_link }) => Frame_Sch_link)).toEqual([
+      1,
+      0,
+      3,
+      2,
+      undefined,
+      undefined,
+    ]);
+  });
+
+  test.each(['', '<program>', '<playlist></playlist>', '<program><screen></screen></program>'])(
+    'is refused when it is %j',
+    (text) => expect(() => read(text)).toThrow(),
+  );
+
+  test('may come from an earlier version of the app', () => {
+    const text = appDocument(fullWeek())
+      .replaceAll('.Quillnest/QKN', '.Quillnest')
+      .replace('>22:00<', '>22:00:00<');
+    const { schedule, playListArray } = read(text);
+    expect(playListArray[0]?.image).toBe(playlist.CustomContent[0]?.Path);
+    expect(barsOf(schedule)[0]?.Start_Time).toBe('22:00');
+  });
+});

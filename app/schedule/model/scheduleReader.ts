@@ -1,0 +1,68 @@
+import { parseXml } from '../../common/model/xml';
+import { scheduleForm } from './documentForms';
+import { readRecord } from './elementForms';
+import { pairBars } from './links';
+import { setDefaultPath } from './oldPaths';
+import { type Array_Frame_Schedule, barsOf, type response } from './records';
+
+/** A playlist that the schedule knows. */
+export interface PlaylistEntry {
+  /** its time stamp */
+  key: number;
+  value: string;
+  image: string;
+  color: string;
+}
+
+/** A schedule with what its document tells of the designs and playlists on the week. */
+export interface ReadSchedule {
+  schedule: response;
+  /** the oldest first */
+  playListArray: PlaylistEntry[];
+  /** the colours of designs that have bars of their own, by `TemplateId` */
+  templateColors: Map<number, string>;
+}
+
+/** One colour serves all bars of a playlist, and all of a design: that of the first. */
+function shareColor(bar: Array_Frame_Schedule, read: ReadSchedule): void {
+  const [{ Playlist_Name: value, TimeStamp: key, Playlist_Image: image, Content }] = bar.Playlist;
+  const color = bar.Color;
+  if (value) {
+    const entry = read.playListArray.find((other) => other.value === value);
+    if (entry) bar.Color = entry.color;
+    else read.playListArray.push({ key, value, image, color });
+  } else if (Content[0]) {
+    const { TemplateId } = Content[0].File[0];
+    bar.Color = read.templateColors.get(TemplateId) ?? color;
+    read.templateColors.set(TemplateId, bar.Color);
+  }
+}
+
+/**
+ * Reads the app's document of a schedule; throws when the text isn't a whole one. Only the given designs still exist:
+ * others are left out, and so are bars that have nothing left to play.
+ */
+export function readSchedule(text: string, templateIDArray: number[]): ReadSchedule {
+  const root = parseXml(text);
+  const screen = root.children.find(({ name }) => name === 'screen');
+  if (root.name !== 'program' || !screen?.children.some(({ name }) => name === 'frame'))
+    throw new Error('The document holds no schedule.');
+
+  const schedule = { Program: [readRecord(scheduleForm, root)] } as response;
+  const read: ReadSchedule = { schedule, playListArray: [], templateColors: new Map() };
+  const bars = barsOf(schedule);
+  for (const bar of bars) {
+    const [playlist] = bar.Playlist;
+    bar.Start_Time = bar.Start_Time.slice(0, 5);
+    playlist.Playlist_Image = setDefaultPath(playlist.Playlist_Image);
+    playlist.Content = playlist.Content.filter(({ File: [file] }) =>
+      templateIDArray.includes(file.TemplateId),
+    );
+    shareColor(bar, read);
+  }
+  read.playListArray.sort((one, other) => one.key - other.key);
+  const [frame] = schedule.Program[0].Screen[0].Frame;
+  frame.Frame_Schedule = bars.filter(({ Playlist: [{ Content }] }) => Content.length > 0);
+  pairBars(frame.Frame_Schedule);
+  return read;
+}

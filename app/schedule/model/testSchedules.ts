@@ -1,0 +1,73 @@
+import type { BusinessDay } from '../../common/model/businessDays';
+import { childrenOf, parseXml } from '../../common/model/xml';
+import { createFrameSchedule } from './bars';
+import { colorList } from './colors';
+import { type Design, playDesign, playPlaylist } from './playables';
+import type { Array_CustomPlaylist, response } from './records';
+import { createXML, type StackingOf, scheduleToWrite } from './scheduleWriter';
+import { emptySchedule, fillDefaultWeek } from './week';
+
+export const design = (templateId: number, name = `Design ${templateId}`): Design => ({
+  templateId,
+  templateName: `${name}.LFD`,
+  tempPath: `.Quillnest/QKN/MyTemplate/${name}/${name}.LFD`,
+  thumbPath: `.Quillnest/QKN/MyTemplate/${name}/${name}.LFD.PNG`,
+});
+
+export const openOn = (day: BusinessDay['day'], openTime: string, closeTime: string, allDay = false) => ({
+  day,
+  openTime,
+  closeTime,
+  allDay,
+});
+
+/** A new schedule whose bars all play design 1. */
+export function defaultWeek(...days: BusinessDay[]): response {
+  const schedule = emptySchedule('Schedule 01', '1000');
+  fillDefaultWeek(schedule, days, design(1), colorList[0] ?? '');
+  return schedule;
+}
+
+/** The app's document of a schedule; without heights its bars lie in their order. */
+export function appDocument(schedule: response, stackingOf: StackingOf = () => undefined): string {
+  const { ScheduleName, TemplateOrientation } = schedule.Program[0];
+  return createXML(scheduleToWrite(schedule, { ScheduleName, TemplateOrientation }, stackingOf), true);
+}
+
+/** A playlist whose designs have a name that needs care. */
+export const playlist: Array_CustomPlaylist = {
+  Name: 'Playlist   01',
+  TimeStamp: 1700000000000,
+  CustomContent: [3, 4, 3].map((id) => {
+    const { templateName, thumbPath, tempPath } = design(id, `A <b> & ]]> "${id}"`);
+    return {
+      Duration: 5 * id,
+      Name: templateName.replace('.LFD', ''),
+      Path: thumbPath,
+      ActualPath: ` ${tempPath} `,
+      TemplateId: id,
+    };
+  }),
+};
+
+/** Two overnight pairs of one colour between the same days, a playlist's bar and one of another design. */
+export function fullWeek(): response {
+  const late = openOn('fri', '10:00 pm', '02:00 am');
+  const schedule = defaultWeek(late, openOn('fri', '11:00 pm', '03:00 am'));
+  const noon = { weekDay: 'sat', start: '12:00', end: '13:00' } as const;
+  createFrameSchedule(schedule, noon, '#f39c11', playPlaylist(playlist));
+  createFrameSchedule(schedule, { ...noon, end: '14:00' }, '#3598db', playDesign(design(2), noon));
+  schedule.Program[0].PlaylistCounter = 2;
+  return schedule;
+}
+
+/** Each bar's day, start, link and day of its other half, as the document has them. */
+export function barsIn(text: string): string[] {
+  const frame = childrenOf(parseXml(text), 'screen')[0]?.children[1];
+  return childrenOf(frame ?? parseXml(text), 'frame_schedule').map((bar) =>
+    ['repeat', 'start_time', 'duration', 'frameIndex', 'link', 'linkday']
+      .map((name) => childrenOf(bar, name)[0])
+      .map((element) => element?.children[0]?.text ?? element?.text)
+      .join(' '),
+  );
+}

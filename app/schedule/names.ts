@@ -1,0 +1,44 @@
+import { text } from '../common/model/texts';
+import { getContentsRootPath } from '../common/playerType';
+import { files } from '../common/plugins/files';
+import { foldersOfSchedule } from '../data/copies';
+import { savedSchedules } from '../data/scheduleIndex';
+import { freePlaylistName, freeScheduleName } from './model/naming';
+import type { PlaylistEntry } from './model/scheduleReader';
+import { clearDirectory } from './replaceFolder';
+
+/**
+ * The name to propose for a schedule that is saved as another one. Besides what is saved, names count as taken that
+ * were given to new schedules since the screen was opened.
+ */
+export async function createNxtScheduleName(givenNames: string[]): Promise<string> {
+  const folders = (await files.listFolder(`${getContentsRootPath()}/MySchedule`)) ?? [];
+  const name = freeScheduleName(text('Schedule', 'IDS_TABLE_TYPE_SCHEDULE'), [
+    ...savedSchedules().map(({ scheduleName }) => scheduleName),
+    ...folders.map((folder) => folder.name),
+    ...givenNames,
+  ]);
+  // An earlier schedule may have left playlists there.
+  await clearDirectory(foldersOfSchedule(name).playlists);
+  return name;
+}
+
+/** Names a new schedule. */
+export async function createScheduleName(givenNames: string[]): Promise<string> {
+  const name = await createNxtScheduleName(givenNames);
+  givenNames.push(name);
+  return name;
+}
+
+/** Names a new playlist and adds it to those of the schedule. */
+export async function createPlayListName(
+  scheduleName: string,
+  playListArray: PlaylistEntry[],
+  playlistCounter: number,
+): Promise<{ name: string; counter: number }> {
+  const taken = playListArray.map(({ value }) => value);
+  const named = freePlaylistName(text('Schedule', 'PDW_SID_MIX_PLAYLIST'), taken, playlistCounter);
+  playListArray.push({ key: Date.now(), value: named.name, image: '', color: '' });
+  await clearDirectory(`${foldersOfSchedule(scheduleName).playlists}/${named.name}`);
+  return named;
+}

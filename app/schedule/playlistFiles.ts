@@ -1,0 +1,46 @@
+import { files } from '../common/plugins/files';
+import { foldersOfSchedule } from '../data/copies';
+import { updatePlaylistBars } from './model/bars';
+import { createPlayListXML, playlistOfSchedule, readPlaylist } from './model/playlistDocument';
+import type { Array_CustomPlaylist, response } from './model/records';
+import { getTemplateIDArray } from './scheduleFiles';
+
+const playlistFile = (scheduleName: string, name: string) =>
+  `${foldersOfSchedule(scheduleName).playlists}/${name}/${name}.xml`;
+
+/** Writes a playlist's document. */
+export function savePlayListXMLData(scheduleName: string, playlist: Array_CustomPlaylist): Promise<void> {
+  return files.write(playlistFile(scheduleName, playlist.Name), createPlayListXML(playlist));
+}
+
+/** Saves a changed playlist; the schedule's bars follow it as long as it isn't empty. */
+export async function savePlaylistContent(
+  schedule: response,
+  scheduleName: string,
+  playlist: Array_CustomPlaylist,
+): Promise<void> {
+  playlist.TimeStamp = Date.now();
+  await savePlayListXMLData(scheduleName, playlist);
+  if (playlist.CustomContent.length > 0) updatePlaylistBars(schedule, playlist);
+}
+
+/** Reads a playlist as its document has it, to take items from it; those whose design is gone are marked. */
+export async function readPlaylistFile(scheduleName: string, name: string): Promise<Array_CustomPlaylist> {
+  return readPlaylist(await files.readText(playlistFile(scheduleName, name)), getTemplateIDArray());
+}
+
+/**
+ * Reads a playlist of the schedule that is open. Where its document differs from what the schedule has, that is
+ * written anew.
+ */
+export async function loadPlayListData(
+  schedule: response,
+  scheduleName: string,
+  name: string,
+): Promise<Array_CustomPlaylist> {
+  const stored = await readPlaylistFile(scheduleName, name);
+  const known = playlistOfSchedule(stored, schedule);
+  if (known) await savePlaylistContent(schedule, scheduleName, known);
+  const playlist = known ?? stored;
+  return { ...playlist, CustomContent: playlist.CustomContent.filter(({ isDeleted }) => !isDeleted) };
+}

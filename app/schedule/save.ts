@@ -1,0 +1,109 @@
+import { logError } from '../common/logger';
+import { text } from '../common/model/texts';
+import { files } from '../common/plugins/files';
+import { getSessionStorageValue, setSessionStorageValue } from '../common/stores';
+import { foldersOfSchedule } from '../data/copies';
+import { looksOfSession, updateScheduleFromDB } from '../data/scheduleIndex';
+import { handOver } from './handOver';
+import { getnewIndex } from './model/colors';
+import { barsOf, type response } from './model/records';
+import { createXML, type StackingOf, scheduleToWrite } from './model/scheduleWriter';
+import { clearDirectory, replaceFolder } from './replaceFolder';
+import { filesOfSchedule } from './scheduleFiles';
+
+export interface SaveJob {
+  schedule: response;
+  /** It replaces another schedule of that name. */
+  name: string;
+  /** the name that it had until now, if that was another one; its playlists come along */
+  previousName?: string;
+  /** playlists that were deleted since the last save */
+  removedPlaylists: string[];
+}
+
+/** What a save needs of the screen. */
+export interface SaveScreen {
+  stackingOf: StackingOf;
+  showOverlay: () => void;
+  hideOverlay: () => void;
+  showToast: (message: string) => void;
+  /** Takes a picture of the week. */
+  takeSnapshot: (path: string) => Promise<void>;
+}
+
+/** Fills the folder of a schedule. */
+async function writeDocuments(folder: string, name: string, schedule: response): Promise<void> {
+  const { Program_Id } = schedule.Program[0];
+  const { picture } = filesOfSchedule(name, Program_Id);
+  const programFolder = `${folder}/Schedules/${Program_Id}`;
+  await files.write(`${folder}/temp/localsch.sch`, createXML(schedule, false));
+  await files.write(`${programFolder}/localsch.sch`, createXML(schedule, true));
+  await files.makeFolder(`${folder}/Contents`);
+  // The former picture serves until there is a new one.
+  if (await files.exists(picture)) await files.copy(picture, `${programFolder}/${name}.PNG`);
+}
+
+async function copyPlaylists(previousName: string, folder: string): Promise<void> {
+  const { playlists } = foldersOfSchedule(previousName);
+  if (await files.exists(playlists)) await files.copy(playlists, folder);
+  else await files.makeFolder(folder);
+}
+
+/** Puts a schedule on disk and into the index: all of it, or nothing. */
+async function store({ name, previousName }: SaveJob, schedule: response): Promise<void> {
+  const folders = foldersOfSchedule(name);
+  const { appDocument, picture } = filesOfSchedule(name, schedule.Program[0].Program_Id);
+  const enter = () =>
+    updateScheduleFromDB({
+      name,
+      filePath: appDocument,
+      thumbNailPath: picture,
+      isSent: false,
+      ...looksOfSession(),
+    });
+  await replaceFolder(
+    folders.schedule,
+    (folder) => writeDocuments(folder, name, schedule),
+    () =>
+      previousName === undefined
+        ? enter()
+        : replaceFolder(folders.playlists, (folder) => copyPlaylists(previousName, folder), enter),
+  );
+}
+
+/**
+ * Saves a schedule and hands it over for sending. The user is told how it went; a schedule that couldn't be saved is
+ * on disk as it was before. Only with a picture may the send screen follow.
+ */
+export async function saveSchedule(
+  job: SaveJob,
+  screen: SaveScreen,
+): Promise<{ isSaved: boolean; hasPicture: boolean }> {
+  const { schedule, name, removedPlaylists } = job;
+  const color = getnewIndex(barsOf(schedule)[0]?.Color ?? '');
+  setSessionStorageValue('colorvalue', color < 0 ? '' : color);
+  const TemplateOrientation = getSessionStorageValue('orientationType');
+  const written = scheduleToWrite(schedule, { ScheduleName: name, TemplateOrientation }, screen.stackingOf);
+
+  screen.showOverlay();
+  try {
+    await store(job, written);
+  } catch (error) {
+    logError((error as Error).message, 'saveSchedule');
+    screen.hideOverlay();
+    screen.showToast(text('Settings', 'COM_TV_SID_PLEASE_TRY_AGAIN_LATER_KR_QZ'));
+    return { isSaved: false, hasPicture: false };
+  }
+  for (const playlist of removedPlaylists)
+    await clearDirectory(`${foldersOfSchedule(name).playlists}/${playlist}`);
+  handOver(written, name);
+  screen.hideOverlay();
+  screen.showToast(text('Schedule', 'COM_VOV_SCHEDULE_SUCCESS_SAVE'));
+  try {
+    await screen.takeSnapshot(filesOfSchedule(name, written.Program[0].Program_Id).picture);
+    return { isSaved: true, hasPicture: true };
+  } catch (error) {
+    logError((error as Error).message, 'takeSnapshot');
+    return { isSaved: true, hasPicture: false };
+  }
+}

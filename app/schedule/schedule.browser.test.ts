@@ -1,0 +1,263 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { phoneReady } from '../../phone/page/phone';
+import { loadLocale } from '../common/language';
+import { getTemplateInfo, insertTemplateInfo } from '../common/manager/savedTemplates';
+import { childrenOf, parseXml, type XmlElement } from '../common/model/xml';
+import { files } from '../common/plugins/files';
+import { setLocalStorageValue, setSessionStorageValue } from '../common/stores';
+import { setSystemRootPath } from '../common/systemRoot';
+import { sendTap } from '../common/touch/fingers';
+import { getScheduleInfo, savedSchedules } from '../data/scheduleIndex';
+import { getStoreInfo, insertStoreInfo, savedStores } from '../data/storeDatabase';
+import { doubleTap } from './doubleTap';
+import { populateTemplateList } from './handOver';
+import { createFrameSchedule } from './model/bars';
+import { playPlaylist } from './model/playables';
+import { type Array_CustomPlaylist, barsOf, type response } from './model/records';
+import { createNxtScheduleName, createPlayListName, createScheduleName } from './names';
+import { createNewSchedule } from './newSchedule';
+import { loadPlayListData, savePlayListXMLData, savePlaylistContent } from './playlistFiles';
+import { replaceFolder } from './replaceFolder';
+import { type SaveJob, type SaveScreen, saveSchedule } from './save';
+import { activeDesigns, filesOfSchedule, openSchedule } from './scheduleFiles';
+
+// A folder of its own keeps other tests' schedules apart.
+let root = '';
+let runs = 0;
+
+beforeEach(async () => {
+  const facts = await phoneReady();
+  setSystemRootPath(facts.rootPath);
+  root = `.Quillnest/Schedule tests ${++runs}`;
+  setLocalStorageValue('player_type', 60 + runs);
+  setLocalStorageValue('CONTENTS_ROOT', root);
+  setSessionStorageValue('orientationType', '1000');
+  await Promise.all([loadLocale('en'), getScheduleInfo(), getTemplateInfo()]);
+});
+
+async function saveDesign(name: string, playerType = 60 + runs): Promise<void> {
+  const path = `${root}/MyTemplate/${name}/${name}.LFD`;
+  await insertTemplateInfo(`${name}.LFD`, path, `${path}.PNG`, 'C', 'landscape', playerType, 60);
+}
+
+async function openStore(): Promise<void> {
+  await getStoreInfo();
+  const StoreName = `Store ${runs}`;
+  await insertStoreInfo({
+    StoreName,
+    StoreOpenDay: 'mon||fri',
+    StoreOpenTime: '08:00 am-10:00 pm||10:00 pm-02:00 am',
+    isOpenFullDay: 'false||false',
+  });
+  const store = savedStores().find((saved) => saved.StoreName === StoreName);
+  setLocalStorageValue('active_store', StoreName);
+  setLocalStorageValue('active_store_id', store?.id);
+}
+
+/** A screen that notes what it is told. */
+function testScreen(changes: Partial<SaveScreen> = {}): { screen: SaveScreen; told: string[] } {
+  const told: string[] = [];
+  const screen: SaveScreen = {
+    stackingOf: () => undefined,
+    showOverlay: () => told.push('overlay'),
+    hideOverlay: () => told.push('no overlay'),
+    showToast: (message) => told.push(message),
+    takeSnapshot: async (path) => {
+      told.push('snapshot');
+      await files.write(path, 'picture');
+    },
+    ...changes,
+  };
+  return { screen, told };
+}
+
+const save = (schedule: response, name: string, job: Partial<SaveJob> = {}, screen = testScreen().screen) =>
+  saveSchedule({ schedule, name, removedPlaylists: [], ...job }, screen);
+
+const handedOver = (key: string) => JSON.parse(localStorage.getItem(key) ?? 'null');
+
+/** The ids of all files in a document. */
+function fileIds(element: XmlElement): string[] {
+  const own = element.name === 'file' ? [childrenOf(element, 'id')[0]?.text ?? ''] : [];
+  return [...own, ...element.children.flatMap(fileIds)];
+}
+
+test('a new week is saved, handed over and opened again', async () => {
+  await openStore();
+  await saveDesign('Menu');
+  await saveDesign('Newer, for other displays', 1);
+  const schedule = await createNewSchedule([], false);
+  const { Program_Id, ScheduleName } = schedule.Program[0];
+  expect([ScheduleName, barsOf(schedule).length]).toEqual(['Schedule 01', 3]);
+
+  const { screen, told } = testScreen();
+  expect(await save(schedule, ScheduleName, {}, screen)).toEqual({ isSaved: true, hasPicture: true });
+  expect(told).toEqual(['overlay', 'no overlay', 'Saved successfully.', 'snapshot']);
+
+  const folder = `${root}/MySchedule/Schedule 01`;
+  const { displayDocument, appDocument, picture } = filesOfSchedule(ScheduleName, Program_Id);
+  for (const path of [displayDocument, appDocument]) {
+    const [nothing, ...ids] = fileIds(parseXml(await files.readText(path)));
+    expect(ids).toHaveLength(3);
+    expect(new Set(ids).size).toBe(1);
+    expect(ids).not.toContain(nothing);
+  }
+  const id = barsOf(schedule)[0]?.Playlist[0].Content[0]?.File[0].Id;
+  expect(handedOver('subFolder')).toBe(`${folder}/temp/`);
+  expect(handedOver('templatePathList')).toEqual([
+    `Schedules|${Program_Id}|/storage/${folder}/temp/localsch.sch`,
+    `Contents|${id}|/storage/${root}/MyTemplate/Menu/Menu.LFD`,
+  ]);
+  expect((await files.listFolder(folder))?.map(({ name }) => name).sort()).toEqual([
+    ...['Contents', 'Schedules', 'temp'],
+  ]);
+  expect(savedSchedules()).toMatchObject([
+    {
+      scheduleName: 'Schedule 01',
+      scheuleFilePath: appDocument,
+      scheuleThumbNailPath: picture,
+      scheuleSentStatus: 'false',
+      orientation: '1000',
+      colorindx: '0',
+    },
+  ]);
+
+  setSessionStorageValue('orientationType', '9999');
+  const opened = await openSchedule(appDocument);
+  expect(opened.schedule.Program[0].ScheduleName).toBe('Schedule 01');
+  expect(barsOf(opened.schedule).map(({ Frame_Sch_link }) => Frame_Sch_link)).toEqual([undefined, 2, 1]);
+  expect(sessionStorage.getItem('orientationType')).toBe('1000');
+});
+
+describe('a schedule that is there already', () => {
+  let schedule: response;
+  let appDocument = '';
+
+  beforeEach(async () => {
+    await openStore();
+    await saveDesign('Menu');
+    schedule = await createNewSchedule([], false);
+    appDocument = filesOfSchedule('Week', schedule.Program[0].Program_Id).appDocument;
+    await save(schedule, 'Week');
+  });
+
+  test('is handed over as it was saved, whatever the screen shows', async () => {
+    const saved = handedOver('templatePathList');
+    const [bar] = barsOf(schedule);
+    if (bar?.Playlist[0].Content[0]) bar.Playlist[0].Content[0].File[0].actualPath = 'changed';
+    localStorage.setItem('templatePathList', '["another schedule’s"]');
+    await populateTemplateList('Week', schedule.Program[0].Program_Id);
+    expect(handedOver('templatePathList')).toEqual(saved);
+  });
+
+  test('is replaced with its playlists by one that takes its name', async () => {
+    await files.write(`${root}/Playlist/Week/old/old.xml`, 'old');
+    await files.write(`${root}/Playlist/Other/kept/kept.xml`, 'kept');
+    await files.write(`${root}/Playlist/Other/removed/removed.xml`, 'removed');
+    const other = await createNewSchedule([], false);
+    await save(other, 'Week', { previousName: 'Other', removedPlaylists: ['removed'] });
+    expect(await files.exists(appDocument)).toBe(false);
+    const names = async (folder: string) => (await files.listFolder(folder))?.map(({ name }) => name).sort();
+    expect(await names(`${root}/Playlist/Week`)).toEqual(['kept']);
+    expect(await names(`${root}/Playlist/Other`)).toEqual(['kept', 'removed']);
+    expect(await names(`${root}/MySchedule`)).toEqual(['Week']);
+    expect(savedSchedules()).toHaveLength(1);
+  });
+
+  test('stays whole when that fails, and the user is told', async () => {
+    const before = await files.readText(appDocument);
+    const keys = handedOver('templatePathList');
+    // No folder can be made below a file.
+    await files.write(`${root}/Playlist`, 'in the way');
+    const { screen, told } = testScreen();
+    const other = await createNewSchedule([], false);
+    expect(await save(other, 'Week', { previousName: 'Other' }, screen)).toEqual({
+      isSaved: false,
+      hasPicture: false,
+    });
+    expect(told).toEqual(['overlay', 'no overlay', 'Please try again later.']);
+    expect(await files.readText(appDocument)).toBe(before);
+    expect(handedOver('templatePathList')).toEqual(keys);
+    expect(await files.listFolder(`${root}/MySchedule`)).toHaveLength(1);
+  });
+
+  test('keeps its picture when there is no new one', async () => {
+    const takeSnapshot = () => Promise.reject(new Error('No picture.'));
+    const result = await save(schedule, 'Week', {}, testScreen({ takeSnapshot }).screen);
+    expect(result).toEqual({ isSaved: true, hasPicture: false });
+    expect(await files.readText(savedSchedules()[0]?.scheuleThumbNailPath ?? '')).toBe('picture');
+  });
+});
+
+test('a folder whose new content can’t be made keeps the old one', async () => {
+  const folder = `${root}/a`;
+  await files.write(`${folder}/file`, 'old');
+  const fail = () => Promise.reject(new Error('It failed.'));
+  const fill = (made: string) => files.write(`${made}/file`, 'new');
+  await expect(replaceFolder(folder, fail, async () => {})).rejects.toThrow('It failed.');
+  await expect(replaceFolder(folder, fill, fail)).rejects.toThrow('It failed.');
+  expect(await files.readText(`${folder}/file`)).toBe('old');
+  await replaceFolder(folder, fill, async () => {});
+  expect(await files.readText(`${folder}/file`)).toBe('new');
+  expect(await files.listFolder(root)).toHaveLength(1);
+});
+
+test('names of schedules are free in the index, on disk and on the screen', async () => {
+  // The index doesn't know this one.
+  await files.write(`${root}/MySchedule/Schedule 01/temp/localsch.sch`, '');
+  await files.write(`${root}/Playlist/Schedule 01/a/a.xml`, 'kept');
+  await files.write(`${root}/Playlist/Schedule 02/a/a.xml`, 'left over');
+  const givenNames: string[] = [];
+  expect(await createScheduleName(givenNames)).toBe('Schedule 02');
+  expect(await createScheduleName(givenNames)).toBe('Schedule 03');
+  expect(await createNxtScheduleName(givenNames)).toBe('Schedule 04');
+  expect(await createNxtScheduleName(givenNames)).toBe('Schedule 04');
+  expect(await files.listFolder(`${root}/Playlist`)).toMatchObject([{ name: 'Schedule 01' }]);
+});
+
+test('a playlist follows the schedule', async () => {
+  await saveDesign('Menu');
+  await getTemplateInfo();
+  const schedule = await createNewSchedule([], true);
+  const scheduleName = schedule.Program[0].ScheduleName;
+  const { name, counter } = await createPlayListName(scheduleName, [], 0);
+  expect([name, counter]).toEqual(['Playlist   01', 2]);
+
+  const { templateId } = activeDesigns()[0] ?? {};
+  const item = { Duration: 5, Name: 'Menu', Path: 'a.PNG', ActualPath: 'a', TemplateId: templateId ?? 0 };
+  const playlist: Array_CustomPlaylist = { Name: name, TimeStamp: 1, CustomContent: [item] };
+  const times = { weekDay: 'mon', start: '08:00', end: '09:00' } as const;
+  createFrameSchedule(schedule, times, '', playPlaylist(playlist));
+  await savePlaylistContent(schedule, scheduleName, { ...playlist, CustomContent: [item, item] });
+  const [shown] = barsOf(schedule)[0]?.Playlist ?? [];
+  expect(shown?.Content).toHaveLength(2);
+  const load = () => loadPlayListData(schedule, scheduleName, name);
+  expect(await load()).toMatchObject({ TimeStamp: shown?.TimeStamp, CustomContent: [item, item] });
+
+  // Changed, but never saved with the schedule.
+  await savePlayListXMLData(scheduleName, { ...playlist, TimeStamp: 2, CustomContent: [] });
+  expect((await load()).CustomContent).toHaveLength(2);
+  const document = `${root}/Playlist/${scheduleName}/${name}/${name}.xml`;
+  expect(childrenOf(parseXml(await files.readText(document)), 'content')).toHaveLength(2);
+});
+
+test('a double tap is two taps on one handle within 350 ms', () => {
+  document.body.innerHTML = '<i></i><i></i>';
+  const [first, second] = document.querySelectorAll('i');
+  const told = vi.fn();
+  const stop = doubleTap(document, 'i', told);
+  vi.useFakeTimers();
+  for (const [handle, pause] of [
+    [first, 0],
+    [second, 10],
+    [first, 339],
+    [first, 350],
+    [first, 349],
+  ] as const) {
+    vi.advanceTimersByTime(pause);
+    if (handle) sendTap(handle);
+  }
+  vi.useRealTimers();
+  stop();
+  expect(told).toHaveBeenCalledTimes(2);
+});

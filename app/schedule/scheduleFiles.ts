@@ -1,0 +1,37 @@
+import { savedTemplates } from '../common/manager/savedTemplates';
+import { getActivePlayerType } from '../common/playerType';
+import { files } from '../common/plugins/files';
+import { setSessionStorageValue } from '../common/stores';
+import { foldersOfSchedule } from '../data/copies';
+import { type ReadSchedule, readSchedule } from './model/scheduleReader';
+
+/** The saved designs that may play on the active model type, the newest first. */
+export function activeDesigns() {
+  const active = getActivePlayerType();
+  return savedTemplates().filter(({ playerType }) => playerType === active);
+}
+
+/** Their ids: documents may name designs that are gone. */
+export const getTemplateIDArray = () => activeDesigns().map(({ templateId }) => templateId);
+
+/** The files of a saved schedule. */
+export function filesOfSchedule(name: string, programId: string) {
+  const { schedule } = foldersOfSchedule(name);
+  const folder = `${schedule}/Schedules/${programId}`;
+  return {
+    displayDocument: `${schedule}/temp/localsch.sch`,
+    appDocument: `${folder}/localsch.sch`,
+    picture: `${folder}/${name}.PNG`,
+  };
+}
+
+export async function readScheduleFile(path: string): Promise<ReadSchedule> {
+  return readSchedule(await files.readText(path), getTemplateIDArray());
+}
+
+/** Reads a saved schedule that will be edited: its orientation becomes that of the screen. */
+export async function openSchedule(path: string): Promise<ReadSchedule> {
+  const read = await readScheduleFile(path);
+  setSessionStorageValue('orientationType', read.schedule.Program[0].TemplateOrientation);
+  return read;
+}
