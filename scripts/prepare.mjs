@@ -1,6 +1,6 @@
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 
 export const root = resolve(import.meta.dirname, '..');
@@ -27,9 +27,45 @@ export function run(command, args, options) {
  */
 function onceFor(stamp, input, work) {
   const file = join(root, stamp);
-  if (existsSync(file) && readFileSync(file, 'utf8') === input) return;
-  work();
-  writeFileSync(file, input);
+  const isDone = () => existsSync(file) && readFileSync(file, 'utf8') === input;
+  if (isDone()) return;
+  alone(() => {
+    if (isDone()) return;
+    work();
+    writeFileSync(file, input);
+  });
+}
+
+/** Whether the program that a lock names still runs; one that is being written names none yet. */
+function isHeld(/** @type {string} */ lock) {
+  try {
+    return process.kill(Number(readFileSync(lock, 'utf8')), 0);
+  } catch {
+    return false;
+  }
+}
+
+/**
+ * Of several programs that are started together one does the work; the others wait for it.
+ * @param {() => void} work
+ */
+function alone(work) {
+  const lock = join(root, '.preparing');
+  for (;;) {
+    try {
+      writeFileSync(lock, String(process.pid), { flag: 'wx' });
+      break;
+    } catch (error) {
+      if (/** @type {NodeJS.ErrnoException} */ (error).code !== 'EEXIST') throw error;
+      if (isHeld(lock)) Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, 200);
+      else rmSync(lock, { force: true });
+    }
+  }
+  try {
+    work();
+  } finally {
+    rmSync(lock, { force: true });
+  }
 }
 
 /** Installs the packages that the lock file names, unless they are there. */
