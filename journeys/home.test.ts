@@ -127,3 +127,37 @@ test('a schedule is copied and deleted at home', async () => {
   await expect.poll(() => existsSync(file('MySchedule/Lunch & Tea_01'))).toBe(false);
   expect(existsSync(file('MySchedule/Lunch & Tea_02/Schedules/7/Lunch & Tea_02.PNG'))).toBe(true);
 });
+
+test('Quick Start asks for the orientation once, and an ad clip needs a theme', async () => {
+  const home = new URL('/www/quickstart/QuickStart.html', app.address).href;
+  await page.evaluate(() => localStorage.setItem('player_type', '5'));
+  await page.goto(home);
+  await tap('Quick Start');
+  await tap('Slideshow');
+  await tap('2 / 4');
+  await page.getByText('Choose the template orientation first.').waitFor();
+  await tap('Portrait');
+  await page.waitForURL('**/template.html?category=S&orientation=9999');
+  await page.goto(home);
+  await tap('Quick Start');
+  await tap('Menu Board');
+  await page.waitForURL('**/template.html?category=M&orientation=9999');
+
+  await page.goto(home);
+  await tap('Ad Clip');
+  await tap('Vivid');
+  await expect.poll(() => page.evaluate(() => sessionStorage.themeNo)).toBe('2');
+  await tap('2 / 4');
+  await page.waitForURL('**/adClip.html?category=AD&orientation=1000');
+  expect(JSON.parse(await page.evaluate(() => sessionStorage.themeInfo))).toMatchObject({ MinImageNum: 4 });
+  await page.goto(`${home}?isadClip=true`);
+  expect(await page.getByRole('button', { name: 'Vivid' }).getAttribute('aria-pressed')).toBe('true');
+
+  // A first press of the back key closes what is open; alone at home, the second within three seconds leaves.
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Escape');
+  await page.getByText('Press again to exit this application.').waitFor();
+  await page.keyboard.press('Escape');
+  await page.getByRole('link', { name: 'Lumenfold' }).click();
+  await page.waitForURL('**/QuickStart.html');
+});

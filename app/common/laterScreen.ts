@@ -1,8 +1,8 @@
 import { listenToBackKey } from '../../phone/page/backKey';
-import { openScreen } from './navigation';
+import { returnToHome } from './navigation';
 import { startScreen } from './startScreen';
 
 /** Starts a screen that says that it is still to come. */
 export function startLaterScreen(): void {
-  startScreen(() => listenToBackKey(() => openScreen('index')));
+  startScreen(() => listenToBackKey(returnToHome));
 }
