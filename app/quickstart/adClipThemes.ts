@@ -1,6 +1,5 @@
 import { html, type TemplateResult } from 'lit-html';
 import { classMap } from 'lit-html/directives/class-map.js';
-import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import closeIcon from 'lucide-static/icons/x.svg?raw';
 import { logError } from '../common/logger';
 import { themes } from '../common/model/constants';
@@ -8,6 +7,7 @@ import type { TextKey } from '../common/model/textKeys';
 import { text } from '../common/model/texts';
 import { mAdclipManager } from '../common/plugins/adclipManager';
 import { getLocalStorageValue, setLocalStorageValue, setSessionStorageValue } from '../common/stores';
+import { iconButton, titleBar } from '../common/widgets/titleBar';
 import { stepBar } from './stepBar';
 import { gotoAdClipPage } from './ways';
 
@@ -111,11 +111,7 @@ export function adClipThemes(redraw: () => void) {
 
     view: (): TemplateResult => html`
       <section class="layer themes">
-        <header class="bar">
-          <button type="button" class="barIcon" active-class="true" aria-label=${text('Send', 'COM_TV_SID_HOME')}
-            @click=${showQuickStartpage}>${unsafeSVG(closeIcon)}</button>
-          <h1>${text('QuickStart', 'PDX_SID_AD_CLIP')}</h1>
-        </header>
+        ${titleBar(text('QuickStart', 'PDX_SID_AD_CLIP'), iconButton(closeIcon, text('Send', 'COM_TV_SID_HOME'), showQuickStartpage))}
         <div class="wizardStep">
           ${stepBar(chooser.isThemeAva, () => {
             if (chooser.isThemeAva) gotoAdClipPage();

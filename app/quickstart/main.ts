@@ -18,6 +18,7 @@ import { getLocalStorageValue, setLocalStorageValue } from '../common/stores';
 import { showToast } from '../common/toast';
 import { loaderObj } from '../common/widgets/busyOverlay';
 import { closeGenericPopUp, genericPopUpObj } from '../common/widgets/dialog';
+import { iconButton, titleBar } from '../common/widgets/titleBar';
 import { getScheduleInfo } from '../data/scheduleIndex';
 import { getStoreInfo } from '../data/storeDatabase';
 import { adClipThemes } from './adClipThemes';
@@ -77,13 +78,13 @@ function start(main: HTMLElement): void {
     <button type="button" class="card ${name}" @click=${action}>${unsafeSVG(icon)}<span>${title}</span></button>`;
   const drawHome = () => html`
     <div class="home" ?inert=${lists.isPageOpen()}>
-      <header class="bar">
-        <button type="button" class="barIcon" active-class="true" aria-label=${text('QuickStart', 'COM_TV_SID_TUTORIAL')}
-          @click=${() => showTutorials(true)}>${unsafeSVG(tutorialIcon)}</button>
-        <img class="logo" src="${import.meta.env.BASE_URL}resource/img/logo.svg" alt="Lumenfold">
-        <button type="button" class="barIcon" active-class="true" aria-label=${text('QuickStart', 'COM_SID_SETTINGS')}
-          @click=${() => openScreen('settings/Settings')}>${unsafeSVG(settingsIcon)}</button>
-      </header>
+      ${titleBar(
+        html`<img class="logo" src="${import.meta.env.BASE_URL}resource/img/logo.svg" alt="Lumenfold">`,
+        iconButton(tutorialIcon, text('QuickStart', 'COM_TV_SID_TUTORIAL'), () => showTutorials(true)),
+        iconButton(settingsIcon, text('QuickStart', 'COM_SID_SETTINGS'), () =>
+          openScreen('settings/Settings'),
+        ),
+      )}
       <div class="intro">
         <h1>${text('QuickStart', 'PDX_SID_CREATE_YOUR_OWN_ADS')}</h1>
         ${hasQuickStart ? html`<p>${text('QuickStart', 'PDX_SID_QUICK_START_DESIGN_WIZRD')}</p>` : nothing}

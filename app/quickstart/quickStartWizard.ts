@@ -1,11 +1,11 @@
 import { html, type TemplateResult } from 'lit-html';
-import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import closeIcon from 'lucide-static/icons/x.svg?raw';
 import { Category, LANDSCAPE, PORTRAIT } from '../common/model/constants';
 import type { TextKey } from '../common/model/textKeys';
 import { text } from '../common/model/texts';
 import { getLocalStorageValue, setLocalStorageValue } from '../common/stores';
 import { showToast } from '../common/toast';
+import { iconButton, titleBar } from '../common/widgets/titleBar';
 import { stepBar } from './stepBar';
 import { gotoTemplatePage } from './ways';
 
@@ -86,11 +86,7 @@ export function quickStartWizard(redraw: () => void) {
 
     view: (): TemplateResult => html`
       <section class="layer wizard">
-        <header class="bar">
-          <button type="button" class="barIcon" active-class="true" aria-label=${text('Send', 'COM_TV_SID_HOME')}
-            @click=${closeBtnClick}>${unsafeSVG(closeIcon)}</button>
-          <h1>${text('QuickStart', 'COM_BDP_SID_QUICK_START_TEXT_KR_START')}</h1>
-        </header>
+        ${titleBar(text('QuickStart', 'COM_BDP_SID_QUICK_START_TEXT_KR_START'), iconButton(closeIcon, text('Send', 'COM_TV_SID_HOME'), closeBtnClick))}
         <div class="wizardStep">${wizard.step === 'orientation' ? drawOrientations() : drawCategories()}</div>
       </section>`,
   };

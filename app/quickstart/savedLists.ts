@@ -17,6 +17,7 @@ import { getActivePlayerType } from '../common/playerType';
 import { getSystemRootPath } from '../common/systemRoot';
 import { showToast } from '../common/toast';
 import { genericPopUpObj } from '../common/widgets/dialog';
+import { iconButton, titleBar } from '../common/widgets/titleBar';
 import { copySchedule, copyTemplate } from '../data/copies';
 import { deleteSchedule, deleteTemplate } from '../data/deletions';
 import { mostSchedules, type SavedSchedule, savedSchedules } from '../data/scheduleIndex';
@@ -173,9 +174,13 @@ export function savedLists(redraw: () => void, touched: () => void) {
     genericPopUpObj.showPopUp();
   };
 
-  const addButton = (name: ListName, className: string) => html`
-    <button type="button" class=${lists[name].isFull() ? `${className} dim` : className} active-class="true"
-      aria-label="${lists[name].title()} +" @click=${() => add(name)}>${unsafeSVG(addIcon)}</button>`;
+  const addButton = (name: ListName, look: string) =>
+    iconButton(
+      addIcon,
+      `${lists[name].title()} +`,
+      () => add(name),
+      lists[name].isFull() ? `${look} dim` : look,
+    );
 
   const drawItem = (name: ListName, item: Item) => {
     const isInAction = view.inAction === item.key;
@@ -197,9 +202,12 @@ export function savedLists(redraw: () => void, touched: () => void) {
         ${isInAction ? actions : nothing}
         <footer>
           <button type="button" class="itemName" tabindex="-1" @click=${item.open}>${item.name}</button>
-          <button type="button" class="itemEdit" active-class="true" aria-expanded=${isInAction}
-            aria-label="${item.name}: ${text('QuickStart', 'COM_IDS_EDIT_COPY')}, ${text('QuickStart', 'IDS_BTN_DELETE')}"
-            @click=${toggle}>${unsafeSVG(isInAction ? doneIcon : editIcon)}</button>
+          ${iconButton(
+            isInAction ? doneIcon : editIcon,
+            `${item.name}: ${text('QuickStart', 'COM_IDS_EDIT_COPY')}, ${text('QuickStart', 'IDS_BTN_DELETE')}`,
+            toggle,
+            'itemEdit',
+          )}
         </footer>
       </article>`;
   };
@@ -208,12 +216,11 @@ export function savedLists(redraw: () => void, touched: () => void) {
     const columns = inColumns(itemsOf(name), columnCount(), ({ isPortrait }) => (isPortrait ? 2 : 1));
     return html`
       <section class=${view.page === name ? 'layer listPage open' : 'layer listPage'} ?inert=${view.page !== name}>
-        <header class="bar">
-          <button type="button" class="barIcon" active-class="true" aria-label=${text('Send', 'COM_TV_SID_HOME')}
-            @click=${closePage}>${unsafeSVG(backIcon)}</button>
-          <h1>${lists[name].title()}</h1>
-          ${addButton(name, 'barIcon')}
-        </header>
+        ${titleBar(
+          lists[name].title(),
+          iconButton(backIcon, text('Send', 'COM_TV_SID_HOME'), closePage),
+          addButton(name, ''),
+        )}
         <div class="columns">
           ${columns.map(
             (items) => html`

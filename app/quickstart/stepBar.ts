@@ -1,6 +1,6 @@
 import { html, type TemplateResult } from 'lit-html';
-import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import nextIcon from 'lucide-static/icons/chevron-right.svg?raw';
+import { iconButton } from '../common/widgets/titleBar';
 
 /** The four steps from a choice to the finished work, the first one lit, with the arrow to the next. */
 export function stepBar(isReady: boolean, next: () => void): TemplateResult {
@@ -8,7 +8,6 @@ export function stepBar(isReady: boolean, next: () => void): TemplateResult {
   return html`
     <div class="stepBar">
       <div class="steps" aria-hidden="true">${[1, 2, 3, 4].map(dot)}</div>
-      <button type="button" class=${isReady ? 'nextStep' : 'nextStep dim'} active-class="true"
-        aria-label="2 / 4" @click=${next}>${unsafeSVG(nextIcon)}</button>
+      ${iconButton(nextIcon, '2 / 4', next, isReady ? 'nextStep' : 'nextStep dim')}
     </div>`;
 }

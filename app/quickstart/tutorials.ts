@@ -7,6 +7,7 @@ import { logError } from '../common/logger';
 import { text } from '../common/model/texts';
 import { mUiHandler } from '../common/plugins/uiHandler';
 import { getObj, setObj } from '../common/stores';
+import { iconButton, titleBar } from '../common/widgets/titleBar';
 import { type TutorialVideo, tutorialVideos } from './model/tutorialVideos';
 
 const visited = () => getObj<string[]>(localStorage, 'tutorialVisited') ?? [];
@@ -38,11 +39,7 @@ export function tutorials(redraw: () => void, close: () => void): TemplateResult
     </button>`;
   return html`
     <section class="layer tutorials">
-      <header class="bar">
-        <button type="button" class="barIcon" active-class="true" aria-label=${text('Send', 'COM_TV_SID_HOME')}
-          @click=${close}>${unsafeSVG(backIcon)}</button>
-        <h1>${text('QuickStart', 'COM_TV_SID_TUTORIAL')}</h1>
-      </header>
+      ${titleBar(text('QuickStart', 'COM_TV_SID_TUTORIAL'), iconButton(backIcon, text('Send', 'COM_TV_SID_HOME'), close))}
       ${tutorialVideos.map(
         ([heading, videos]) => html`
           <h2>${text('QuickStart', heading)}</h2>

@@ -1,6 +1,5 @@
 import { html, nothing, render } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
-import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import helpIcon from 'lucide-static/icons/circle-question-mark.svg?raw';
 import closeIcon from 'lucide-static/icons/x.svg?raw';
 import { setActivePlayerType } from '../common/choosePlayerType';
@@ -9,6 +8,7 @@ import { fillPlaceholder, text } from '../common/model/texts';
 import { getActivePlayerType } from '../common/playerType';
 import { textContent } from '../common/textMarkup';
 import { autoFontSize } from '../common/widgets/fontFitting';
+import { iconButton, titleBar } from '../common/widgets/titleBar';
 import { displayPicture, menuKeyPicture } from './displayPicture';
 import {
   choiceOf,
@@ -100,21 +100,16 @@ export function showModelSelection(
     </div>`;
 
   const draw = () => {
-    const close = html`
-      <button type="button" class="barIcon" active-class="true" aria-label=${text('Schedule', 'COM_SID_OK')}
-        @click=${() => showHelp(false)}>${unsafeSVG(closeIcon)}</button>`;
-    const help = html`
-      <button type="button" class="barIcon" active-class="true"
-        aria-label=${text('index', 'PDW_SID_HOW_CEHCK_SIGNAGE_MODEL')}
-        @click=${() => showHelp(true)}>${unsafeSVG(helpIcon)}</button>`;
+    const close = iconButton(closeIcon, text('Schedule', 'COM_SID_OK'), () => showHelp(false));
+    const help = iconButton(helpIcon, text('index', 'PDW_SID_HOW_CEHCK_SIGNAGE_MODEL'), () => showHelp(true));
     render(
       html`
         <div class="modelView">
-          <header class="bar">
-            ${isHelpOpen ? close : html`<span></span>`}
-            <h1>${text('Settings', 'COM_TV_MODEL')}</h1>
-            ${isHelpOpen ? nothing : help}
-          </header>
+          ${titleBar(
+            text('Settings', 'COM_TV_MODEL'),
+            isHelpOpen ? close : undefined,
+            isHelpOpen ? undefined : help,
+          )}
           ${isHelpOpen ? drawHelp() : drawList()}
         </div>`,
       main,

@@ -1,9 +1,9 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { classMap } from 'lit-html/directives/class-map.js';
 import { live } from 'lit-html/directives/live.js';
-import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import clearIcon from 'lucide-static/icons/circle-x.svg?raw';
 import { text } from '../common/model/texts';
+import { iconButton } from '../common/widgets/titleBar';
 import { type HoursActions, hoursSection } from './hoursSection';
 import { longestStoreName } from './model/storeName';
 import type { StoreView } from './model/storeView';
@@ -31,8 +31,7 @@ function nameSection({ typedName, warning }: StoreView, actions: FormActions): T
         aria-label=${text('index', 'PDX_SID_WHAT_STORE_NAME')}
         placeholder=${text('index', 'PDX_SID_ENTER_STORE_NAME')} .value=${live(typedName)}
         @focus=${typed} @input=${typed} @compositionend=${typed} @keydown=${go} @blur=${actions.leaveName}>
-      <button type="button" aria-label=${text('QuickStart', 'IDS_BTN_DELETE')} ?hidden=${!typedName}
-        @click=${actions.clearName}>${unsafeSVG(clearIcon)}</button>
+      ${typedName ? iconButton(clearIcon, text('QuickStart', 'IDS_BTN_DELETE'), actions.clearName) : nothing}
     </div>
     <p id="storeNameWarning" class="warning" role="status">${warning ? text('index', warning) : nothing}</p>`;
 }

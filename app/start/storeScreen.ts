@@ -1,6 +1,5 @@
 import { html, nothing, render } from 'lit-html';
 import { classMap } from 'lit-html/directives/class-map.js';
-import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import backIcon from 'lucide-static/icons/arrow-left.svg?raw';
 import { isIOS } from '../common/device';
 import { registerKeyboardObserver } from '../common/keyboard';
@@ -12,6 +11,7 @@ import { showToast } from '../common/toast';
 import { onFinger } from '../common/touch/fingers';
 import { genericPopUpObj } from '../common/widgets/dialog';
 import { closeTimePicker, openTimePicker } from '../common/widgets/timePicker';
+import { iconButton, titleBar } from '../common/widgets/titleBar';
 import { getStoreInfo, insertStoreInfo, savedStores, updateStoreFromDB } from '../data/storeDatabase';
 import type { StartView } from './model/startView';
 import {
@@ -217,24 +217,20 @@ export function startStoreScreen(main: HTMLElement, start: StartView, exits: Scr
     const { stage, mode, hasWayBack } = view;
     const isSummary = stage === 'summary';
     const title = { ADD: 'PDX_SID_ADD_STORE', EDIT: 'PDX_SID_EDIT_STORE' } as const;
-    const back = html`
-      <button type="button" class="barIcon" active-class="true" aria-label=${text('Settings', 'COM_SID_SETTINGS')}
-        @click=${QuitEditStore}>${unsafeSVG(backIcon)}</button>`;
+    const back = iconButton(backIcon, text('Settings', 'COM_SID_SETTINGS'), QuitEditStore);
     const saveLook = { saveButton: true, dim: reasonNotToSave(view) !== undefined, saving: view.isSaving };
+    const saveButton = html`
+      <button type="button" class=${classMap(saveLook)} @click=${save}>
+        ${text('Schedule', 'COM_BUTTON_SAVE')}
+      </button>`;
     render(
       html`
         <div class="storeView ${stage}">
-          <header class="bar">
-            ${hasWayBack && !isSummary ? back : html`<span></span>`}
-            <h1>${text('index', isSummary ? 'PDX_SID_STORE_INFORMATION' : title[mode])}</h1>
-            ${
-              isSummary
-                ? nothing
-                : html`<button type="button" class=${classMap(saveLook)} @click=${save}>
-                    ${text('Schedule', 'COM_BUTTON_SAVE')}
-                  </button>`
-            }
-          </header>
+          ${titleBar(
+            text('index', isSummary ? 'PDX_SID_STORE_INFORMATION' : title[mode]),
+            hasWayBack && !isSummary ? back : undefined,
+            isSummary ? undefined : saveButton,
+          )}
           <div class="front">
             ${storeFront(view)}
             ${isSummary ? storeCarousel(view, actions) : nothing}
