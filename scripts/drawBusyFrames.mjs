@@ -2,6 +2,7 @@ import { mkdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import sharp from 'sharp';
 import { root } from './prepare.mjs';
+import { svgPicture } from './svg.mjs';
 
 /*
  * Draws the frames of the busy animation: the sheet of the logo opens, three lines are written on it, and it folds
@@ -59,18 +60,17 @@ function drawFrame(/** @type {number} */ frame) {
   // The whole stays in the middle of the picture.
   const middle = size / 2 + half.width * (0.43 - 0.37 * open);
   const top = (size - half.height - half.width * tilt * 0.6) / 2;
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="${size}" height="${size}">
+  return `
     <g fill="none" transform="translate(${middle} ${top})">
       ${drawHalf(left, '#fff')}
       ${lines.map((line, index) => drawLine(index, progress(line, frame))).join('')}
       ${drawHalf(right, `rgb(${light},${light},${light})`)}
-    </g>
-  </svg>`;
+    </g>`;
 }
 
 const folder = join(root, 'app/resource/img/loading_01');
 await mkdir(folder, { recursive: true });
 for (let frame = 0; frame < frameCount; frame++)
-  await sharp(Buffer.from(drawFrame(frame)))
+  await sharp(svgPicture(drawFrame(frame), { width: size, height: size }))
     .png({ palette: true, colours: 32, effort: 10 })
     .toFile(join(folder, `sequence_${frame}.png`));

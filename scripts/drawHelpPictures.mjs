@@ -6,6 +6,7 @@ import { drawMarks } from './help/marks.mjs';
 import { size } from './help/parts.mjs';
 import { screens } from './help/screens.mjs';
 import { root } from './prepare.mjs';
+import { svgPicture } from './svg.mjs';
 
 /*
  * Draws the pictures that lie under the help's texts: the explained screen, and marks that lead from the callouts to
@@ -23,13 +24,8 @@ const { coachMarkData } = /** @type {typeof import('../app/common/model/helpCall
   await model('helpCallouts')
 );
 
-const svg = (/** @type {string} */ drawing) =>
-  Buffer.from(
-    `<svg xmlns="http://www.w3.org/2000/svg" width="${size.width}" height="${size.height}">${drawing}</svg>`,
-  );
-
 /** The bare screen: a drawing. A screenshot of the running screen without its texts would do as well. */
-const screenPicture = async (/** @type {HelpStep} */ step) => svg(screens[step]);
+const screenPicture = async (/** @type {HelpStep} */ step) => svgPicture(screens[step], size);
 
 const folder = join(root, 'app/resource/img/coach_mark');
 await mkdir(folder, { recursive: true });
@@ -37,7 +33,7 @@ for (const step of /** @type {HelpStep[]} */ (Object.keys(helpSteps))) {
   const number = String(helpSteps[step].number).padStart(2, '0');
   await sharp(await screenPicture(step))
     .resize({ ...size, fit: 'fill' })
-    .composite([{ input: svg(drawMarks(step, coachMarkData[step])) }])
+    .composite([{ input: svgPicture(drawMarks(step, coachMarkData[step]), size) }])
     .png({ palette: true, colours: 64, effort: 10 })
     .toFile(join(folder, `coachmark_bg_${number}.png`));
 }

@@ -6,6 +6,7 @@ import { themes } from '../common/model/constants';
 import type { TextKey } from '../common/model/textKeys';
 import { text } from '../common/model/texts';
 import { mAdclipManager } from '../common/plugins/adclipManager';
+import { resourceAddress } from '../common/resources';
 import { getLocalStorageValue, setLocalStorageValue, setSessionStorageValue } from '../common/stores';
 import { iconButton, titleBar } from '../common/widgets/titleBar';
 import { stepBar } from './stepBar';
@@ -28,7 +29,7 @@ const choices: [Theme, ...Theme[]] = [
 
 const previewPictures = [1, 2, 3, 4];
 const previewTime = 2000;
-const picture = (name: string) => `${import.meta.env.BASE_URL}resource/img/home/${name}.png`;
+const picture = (name: string) => resourceAddress(`img/home/${name}.png`);
 
 /** The choice of a theme for an ad clip, with a preview of each. */
 export function adClipThemes(redraw: () => void) {

@@ -13,6 +13,7 @@ import { text } from '../common/model/texts';
 import { getUrlVars, openScreen } from '../common/navigation';
 import { getActivePlayerType } from '../common/playerType';
 import { mUtilityManager } from '../common/plugins/utilityManager';
+import { resourceAddress } from '../common/resources';
 import { startScreen } from '../common/startScreen';
 import { getLocalStorageValue, setLocalStorageValue } from '../common/stores';
 import { showToast } from '../common/toast';
@@ -79,7 +80,7 @@ function start(main: HTMLElement): void {
   const drawHome = () => html`
     <div class="home" ?inert=${lists.isPageOpen()}>
       ${titleBar(
-        html`<img class="logo" src="${import.meta.env.BASE_URL}resource/img/logo.svg" alt="Lumenfold">`,
+        html`<img class="logo" src=${resourceAddress('img/logo.svg')} alt="Lumenfold">`,
         iconButton(tutorialIcon, text('QuickStart', 'COM_TV_SID_TUTORIAL'), () => showTutorials(true)),
         iconButton(settingsIcon, text('QuickStart', 'COM_SID_SETTINGS'), () =>
           openScreen('settings/Settings'),
@@ -107,7 +108,7 @@ function start(main: HTMLElement): void {
       <div class="lists">
         ${
           lists.isEmpty()
-            ? html`<img class="nothingYet" src="${import.meta.env.BASE_URL}resource/img/home/nothing_yet.png" alt="">`
+            ? html`<img class="nothingYet" src=${resourceAddress('img/home/nothing_yet.png')} alt="">`
             : lists.rows()
         }
       </div>

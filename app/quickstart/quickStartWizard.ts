@@ -3,6 +3,7 @@ import closeIcon from 'lucide-static/icons/x.svg?raw';
 import { Category, LANDSCAPE, PORTRAIT } from '../common/model/constants';
 import type { TextKey } from '../common/model/textKeys';
 import { text } from '../common/model/texts';
+import { resourceAddress } from '../common/resources';
 import { getLocalStorageValue, setLocalStorageValue } from '../common/stores';
 import { showToast } from '../common/toast';
 import { iconButton, titleBar } from '../common/widgets/titleBar';
@@ -27,7 +28,7 @@ export function quickStartWizard(redraw: () => void) {
     wizard.step = step;
     redraw();
   };
-  const openEditor = () => gotoTemplatePage(wizard.CATEGORY_SELECTED, Number(wizard.ORIENTATION_SELECTED));
+  const openEditor = () => gotoTemplatePage(wizard.CATEGORY_SELECTED, wizard.ORIENTATION_SELECTED);
 
   const selectCategoryType = (category: string) => {
     wizard.CATEGORY_SELECTED = category;
@@ -55,7 +56,7 @@ export function quickStartWizard(redraw: () => void) {
       ${categories.map(
         ([code, name, picture]) => html`
           <button type="button" class="category" @click=${() => selectCategoryType(code)}>
-            <img src="${import.meta.env.BASE_URL}resource/img/home/${picture}.png" alt="">
+            <img src=${resourceAddress(`img/home/${picture}.png`)} alt="">
             <span>${text('QuickStart', name)}</span>
           </button>`,
       )}

@@ -8,21 +8,21 @@ import unsentIcon from 'lucide-static/icons/circle-alert.svg?raw';
 import designIcon from 'lucide-static/icons/layout-template.svg?raw';
 import editIcon from 'lucide-static/icons/pencil.svg?raw';
 import addIcon from 'lucide-static/icons/plus.svg?raw';
-import { logError } from '../common/logger';
 import { isAddTemplateAllowed, type SavedTemplate, savedTemplates } from '../common/manager/savedTemplates';
+import { setOrientation } from '../common/model/orientation';
 import { fileAddress } from '../common/model/paths';
 import { LOWER_PLAYER_TYPE_SUPPORT } from '../common/model/switches';
 import { text } from '../common/model/texts';
 import { getActivePlayerType } from '../common/playerType';
 import { getSystemRootPath } from '../common/systemRoot';
-import { showToast } from '../common/toast';
-import { genericPopUpObj } from '../common/widgets/dialog';
+import { showFailure, showToast } from '../common/toast';
+import { genericYesNoPopUp } from '../common/widgets/dialog';
 import { iconButton, titleBar } from '../common/widgets/titleBar';
 import { copySchedule, copyTemplate } from '../data/copies';
 import { deleteSchedule, deleteTemplate } from '../data/deletions';
 import { mostSchedules, type SavedSchedule, savedSchedules } from '../data/scheduleIndex';
 import { inColumns } from './model/columns';
-import { gotoSchedulePage, gotoTemplatePage, orientationCode } from './ways';
+import { gotoSchedulePage, gotoTemplatePage } from './ways';
 
 const loadedAt = Date.now();
 
@@ -61,7 +61,7 @@ const designItem = (design: SavedTemplate): Item => ({
   thumbnail: thumbnailOf(design.thumbPath),
   isPortrait: design.orientationType === 'portrait',
   isUnsent: false,
-  open: () => gotoTemplatePage(undefined, orientationCode(design.orientationType), design.tempPath),
+  open: () => gotoTemplatePage(undefined, setOrientation(design.orientationType), design.tempPath),
   copy: () => copyTemplate(design),
   remove: () => deleteTemplate(design),
 });
@@ -137,10 +137,7 @@ export function savedLists(redraw: () => void, touched: () => void) {
   const run = (action: () => Promise<void>, done: () => void) => {
     work = work
       .then(action)
-      .catch((error: Error) => {
-        logError(error.message, 'savedLists');
-        showToast(text('Settings', 'COM_TV_SID_PLEASE_TRY_AGAIN_LATER_KR_QZ'));
-      })
+      .catch((error: Error) => showFailure(error, 'savedLists'))
       .then(done);
   };
 
@@ -152,8 +149,11 @@ export function savedLists(redraw: () => void, touched: () => void) {
   };
   const copy = (name: ListName, item: Item) => {
     rest();
-    if (lists[name].isFull()) showToast(lists[name].fullText());
-    else run(item.copy, redraw);
+    // Copies that are still under way count as well.
+    run(async () => {
+      if (lists[name].isFull()) showToast(lists[name].fullText());
+      else await item.copy();
+    }, redraw);
   };
   const remove = (name: ListName, item: Item) => {
     const confirmed = () => {
@@ -165,13 +165,7 @@ export function savedLists(redraw: () => void, touched: () => void) {
         redraw();
       });
     };
-    genericPopUpObj.createPopUp('', 'Type1');
-    genericPopUpObj.appendHTMLData([lists[name].deleteText()]);
-    genericPopUpObj.addFooterBtns([
-      { btntxt: text('index', 'COM_TV_SID_NO'), callback: rest },
-      { btntxt: text('index', 'COM_TV_SID_YES'), callback: confirmed },
-    ]);
-    genericPopUpObj.showPopUp();
+    genericYesNoPopUp(lists[name].deleteText(), confirmed, rest);
   };
 
   const addButton = (name: ListName, look: string) =>

@@ -6,6 +6,7 @@ import playIcon from 'lucide-static/icons/play.svg?raw';
 import { logError } from '../common/logger';
 import { text } from '../common/model/texts';
 import { mUiHandler } from '../common/plugins/uiHandler';
+import { resourceAddress } from '../common/resources';
 import { getObj, setObj } from '../common/stores';
 import { iconButton, titleBar } from '../common/widgets/titleBar';
 import { type TutorialVideo, tutorialVideos } from './model/tutorialVideos';
@@ -18,11 +19,10 @@ const titleOf = ({ title }: TutorialVideo) =>
 /** The tutorial's screen. */
 export function tutorials(redraw: () => void, close: () => void): TemplateResult {
   const seen = visited();
-  const base = import.meta.env.BASE_URL;
   const play = ({ id, address }: TutorialVideo) => {
     if (!seen.includes(id)) setObj(localStorage, 'tutorialVisited', [...seen, id]);
     mUiHandler
-      .openYouTubeVideo(id, base + address)
+      .openYouTubeVideo(id, resourceAddress(address))
       .catch((error: Error) => logError(error.message, 'openYouTubeVideo'));
     redraw();
   };
@@ -30,7 +30,7 @@ export function tutorials(redraw: () => void, close: () => void): TemplateResult
   const entry = (video: TutorialVideo) => html`
     <button type="button" class="video" @click=${() => play(video)}>
       <span class="videoPicture">
-        <img src=${base + video.picture} alt="">
+        <img src=${resourceAddress(video.picture)} alt="">
         <span class="playMark">${unsafeSVG(playIcon)}</span>
       </span>
       <span class=${seen.includes(video.id) ? 'videoTitle seen' : 'videoTitle'}>

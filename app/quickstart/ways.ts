@@ -1,5 +1,5 @@
 import { logError } from '../common/logger';
-import { Category, LANDSCAPE, PORTRAIT } from '../common/model/constants';
+import { Category, LANDSCAPE } from '../common/model/constants';
 import { openScreen, type ScreenName } from '../common/navigation';
 import { mUiHandler } from '../common/plugins/uiHandler';
 
@@ -19,7 +19,7 @@ async function navigateToUrl(screen: ScreenName, category: string, query: Query)
 /** Opens the editor: on a saved design, or on a new one. */
 export function gotoTemplatePage(
   category: string = Category.CUSTOM,
-  orientation?: number,
+  orientation?: string,
   templatePath?: string,
 ): Promise<void> {
   return navigateToUrl('template/template', category, {
@@ -35,6 +35,3 @@ export function gotoSchedulePage(query: Query): Promise<void> {
 export function gotoAdClipPage(): Promise<void> {
   return navigateToUrl('adClip/adClip', 'AD', { orientation: LANDSCAPE });
 }
-
-export const orientationCode = (orientation: 'landscape' | 'portrait') =>
-  orientation === 'portrait' ? PORTRAIT : LANDSCAPE;

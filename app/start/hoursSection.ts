@@ -6,8 +6,9 @@ import checkIcon from 'lucide-static/icons/check.svg?raw';
 import leftIcon from 'lucide-static/icons/chevron-left.svg?raw';
 import rightIcon from 'lucide-static/icons/chevron-right.svg?raw';
 import { text } from '../common/model/texts';
+import { iconButton } from '../common/widgets/titleBar';
 import { longDayNames, shortDayNames } from './dayNames';
-import { endsNextDay, selectedDays, shownDayOf, shownTimes } from './model/storeHours';
+import { endsNextDay, nextDay, selectedDays, shownDayOf, shownTimes } from './model/storeHours';
 import type { StoreView } from './model/storeView';
 
 export interface HoursActions {
@@ -37,14 +38,13 @@ function dayHours(view: StoreView, actions: HoursActions): TemplateResult {
   const { hours, editedTime } = view;
   const day = shownDayOf(hours);
   const [openTime, closeTime] = shownTimes(day);
-  const arrow = (step: 1 | -1, icon: string) => {
-    const next = longDayNames()[(hours.shownDay + step + 7) % 7] ?? '';
-    return selectedDays(hours).length > 1
-      ? html`
-        <button type="button" class="arrow" active-class="true" aria-label=${step > 0 ? `› ${next}` : `‹ ${next}`}
-          @click=${() => actions.showNextDay(step)}>${unsafeSVG(icon)}</button>`
+  const names = longDayNames();
+  const arrow = (step: 1 | -1, icon: string) =>
+    selectedDays(hours).length > 1
+      ? iconButton(icon, `${step > 0 ? '›' : '‹'} ${names[nextDay(hours, step)]}`, () =>
+          actions.showNextDay(step),
+        )
       : html`<span></span>`;
-  };
   const row = (time: 'openTime' | 'closeTime', name: string, shown: string, isLate = false) => html`
     <button type="button" ?disabled=${day.allDay}
       class=${classMap({ timeRow: true, edited: editedTime === time, late: isLate })}
@@ -56,7 +56,7 @@ function dayHours(view: StoreView, actions: HoursActions): TemplateResult {
     <div class="hours">
       <div class="shownDay">
         ${arrow(-1, leftIcon)}
-        <strong aria-live="polite">${longDayNames()[hours.shownDay]}</strong>
+        <strong aria-live="polite">${names[hours.shownDay]}</strong>
         ${arrow(1, rightIcon)}
       </div>
       <label class="allDay">

@@ -10,16 +10,7 @@ import { textContent } from '../common/textMarkup';
 import { autoFontSize } from '../common/widgets/fontFitting';
 import { iconButton, titleBar } from '../common/widgets/titleBar';
 import { displayPicture, menuKeyPicture } from './displayPicture';
-import {
-  choiceOf,
-  chosenType,
-  type ModelChoice,
-  modelRows,
-  modelSeries,
-  type Ratio,
-} from './model/modelRows';
-
-const ratios: Ratio[] = ['16:9', '32:9'];
+import { choiceOf, chosenType, type ModelChoice, modelRows, modelSeries, ratios } from './model/modelRows';
 
 /**
  * Asks for the kind of display. `hasBegun` tells that the user has pressed OK, `chosen` that the type is stored. The

@@ -2,6 +2,7 @@ import { isIOS } from '../common/device';
 import { logDebug } from '../common/logger';
 import { ON_PAUSE } from '../common/model/codes';
 import { mUtilityManager } from '../common/plugins/utilityManager';
+import { resourceAddress } from '../common/resources';
 
 /** Silence before the first note, and between two rounds, in milliseconds. */
 const rest = 1000;
@@ -9,7 +10,7 @@ const volume = 0.35;
 
 /** Plays the first screen's music again and again. Answers what ends it for good. */
 export function playBackgroundmusic(): () => void {
-  const player = new Audio(`${import.meta.env.BASE_URL}resource/audio/obe_bgm.mp3`);
+  const player = new Audio(resourceAddress('audio/obe_bgm.mp3'));
   player.volume = volume;
   const listening = new AbortController();
   const { signal } = listening;

@@ -1,7 +1,7 @@
 import { html, svg, type TemplateResult } from 'lit-html';
 import { text } from '../common/model/texts';
 import { shownDayOf, shownTimes } from './model/storeHours';
-import type { StoreView } from './model/storeView';
+import { isPlateOpen, type StoreView } from './model/storeView';
 
 const awning = Array.from({ length: 8 }, (_, stripe) => {
   const left = 318 + 38 * stripe;
@@ -56,14 +56,15 @@ const building = svg`
   <path d="M578 470v26" stroke="#ffd27d" stroke-width="6" stroke-linecap="round"/>`;
 
 /** The plate on the door: the word "OPEN" while no day is chosen, then what is being edited. */
-function doorPlate({ hours, plate }: StoreView): TemplateResult<2> {
+function doorPlate(view: StoreView): TemplateResult<2> {
+  const { hours, plateSide } = view;
   const day = shownDayOf(hours);
   const [openTime, closeTime] = shownTimes(day);
-  const isClosing = plate.side === 'close' && !day.allDay;
+  const isClosing = plateSide === 'close' && !day.allDay;
   const hour = day.allDay ? '24H' : isClosing ? closeTime : openTime;
   return svg`
     <g transform="translate(539 396) scale(1.6)">
-      <g class=${plate.isOpen ? 'plate open' : 'plate'}>
+      <g class=${isPlateOpen(view) ? 'plate open' : 'plate'}>
         <path d="M0 0-18 12M0 0l18 12" stroke="#51686e" stroke-width="1.4"/>
         <circle r="2.2" fill="#17343b"/>
         <rect x="-29" y="11" width="58" height="36" rx="5" fill="#e4e6e5"/>

@@ -7,9 +7,9 @@ import { logError } from '../common/logger';
 import { text } from '../common/model/texts';
 import { openScreen } from '../common/navigation';
 import { getSessionStorageValue } from '../common/stores';
-import { showToast } from '../common/toast';
+import { showFailure, showToast } from '../common/toast';
 import { onFinger } from '../common/touch/fingers';
-import { genericPopUpObj } from '../common/widgets/dialog';
+import { genericYesNoPopUp } from '../common/widgets/dialog';
 import { closeTimePicker, openTimePicker } from '../common/widgets/timePicker';
 import { iconButton, titleBar } from '../common/widgets/titleBar';
 import { getStoreInfo, insertStoreInfo, savedStores, updateStoreFromDB } from '../data/storeDatabase';
@@ -18,14 +18,13 @@ import {
   contentOf,
   copyFirstDay,
   hoursForm,
-  selectedDays,
   showNextDay,
   shownDayOf,
   storeOf,
   toggleDay,
 } from './model/storeHours';
 import { typedStoreName } from './model/storeName';
-import { namesOfOthers, reasonNotToSave, type StoreView, storeView } from './model/storeView';
+import { isPlateOpen, namesOfOthers, reasonNotToSave, type StoreView, storeView } from './model/storeView';
 import { type FormActions, storeForm } from './storeForm';
 import { rotateOpenPlate, storeFront, svgSignSlide } from './storeFront';
 import { type SummaryActions, storeCarousel, storeSummary, watchPages } from './storeSummary';
@@ -61,12 +60,13 @@ export function startStoreScreen(main: HTMLElement, start: StartView, exits: Scr
 
   const changeHours = (change: () => void) => {
     const before = view.hours.shownDay;
-    const wasOpen = view.plate.isOpen;
+    const wasOpen = isPlateOpen(view);
     change();
-    view.plate = { isOpen: selectedDays(view.hours).length > 0, side: 'open' };
+    view.plateSide = 'open';
     draw();
-    if (view.plate.isOpen && (view.hours.shownDay !== before || !wasOpen)) rotateOpenPlate();
-    if (view.plate.isOpen && !wasOpen) scrollToEnd();
+    if (!isPlateOpen(view)) return;
+    if (view.hours.shownDay !== before || !wasOpen) rotateOpenPlate();
+    if (!wasOpen) scrollToEnd();
   };
 
   const actions: FormActions & SummaryActions = {
@@ -112,7 +112,7 @@ export function startStoreScreen(main: HTMLElement, start: StartView, exits: Scr
     editTime(time) {
       const day = shownDayOf(view.hours);
       const showTime = () => {
-        view.plate.side = time === 'openTime' ? 'open' : 'close';
+        view.plateSide = time === 'openTime' ? 'open' : 'close';
         draw();
       };
       const [hour = 0, min = 0] = day[time].split(/[: ]/).map(Number);
@@ -145,6 +145,7 @@ export function startStoreScreen(main: HTMLElement, start: StartView, exits: Scr
       if (!store || position === view.current) return;
       Object.assign(view, { current: position, signText: store.storeName, hours: hoursForm(store) });
       draw();
+      svgSignSlide();
       showPage(position, true);
     },
   };
@@ -161,13 +162,9 @@ export function startStoreScreen(main: HTMLElement, start: StartView, exits: Scr
 
   const QuitEditStore = async () => {
     await leaveField();
-    genericPopUpObj.createPopUp('', 'Type1');
-    genericPopUpObj.appendHTMLData([text('index', 'PDX_SID_QUIT_EDITING_STORE_INFO_CHANGE_CURRENT')]);
-    genericPopUpObj.addFooterBtns([
-      { btntxt: text('index', 'COM_TV_SID_NO') },
-      { btntxt: text('index', 'COM_TV_SID_YES'), callback: () => openScreen('settings/Settings') },
-    ]);
-    genericPopUpObj.showPopUp();
+    genericYesNoPopUp(text('index', 'PDX_SID_QUIT_EDITING_STORE_INFO_CHANGE_CURRENT'), () =>
+      openScreen('settings/Settings'),
+    );
   };
 
   /** Writes the store; then its list is that of the database, and the store is the one shown. */
@@ -190,14 +187,12 @@ export function startStoreScreen(main: HTMLElement, start: StartView, exits: Scr
     }
     view.isSaving = true;
     await leaveField();
-    view.plate = { isOpen: false, side: 'open' };
     draw();
     try {
       await Promise.all([saveOrUpdateStoreInfo(), pause(savedTime)]);
     } catch (error) {
-      logError((error as Error).message, 'saveOrUpdateStoreInfo');
-      showToast(text('Settings', 'COM_TV_SID_PLEASE_TRY_AGAIN_LATER_KR_QZ'));
-      Object.assign(view, { isSaving: false, plate: { isOpen: true, side: 'open' } });
+      showFailure(error as Error, 'saveOrUpdateStoreInfo');
+      view.isSaving = false;
       draw();
       return;
     }

@@ -1,4 +1,5 @@
 import sharp from 'sharp';
+import { svgPicture } from '../svg.mjs';
 
 /** @typedef {import('../../app/template/model/layout').LibraryEntry} Entry */
 /** @typedef {import('../../app/template/model/layout').LibraryFrame} Frame */
@@ -37,8 +38,8 @@ function frameSign(frame, gap) {
 /** @param {string} drawing @param {Size} display @param {string} file */
 async function write(drawing, { width, height }, file) {
   const scale = length / Math.max(width, height);
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width * scale}" height="${height * scale}">${drawing}</svg>`;
-  await sharp(Buffer.from(svg), { density: 144 })
+  const size = { width: width * scale, height: height * scale };
+  await sharp(svgPicture(drawing, size, `0 0 ${width} ${height}`), { density: 144 })
     .resize({ width: Math.round(width * scale) })
     .png({ palette: true, colours: 64, effort: 10 })
     .toFile(file);

@@ -16,7 +16,7 @@ import { files } from '../plugins/files';
 import { mNetworkManager } from '../plugins/networkManager';
 import { mUtilityManager } from '../plugins/utilityManager';
 import { loaderObj } from '../widgets/busyOverlay';
-import { type ManualFlag, type ProtocolScreen, tell } from './protocolScreen';
+import { type ManualFlag, tell } from './protocolScreen';
 import { cancelRun, initNetworkConnection, stopConnectionService } from './runs';
 
 /** The answers of displays that are being added, as one text; the MAC address stands at position 6. */
@@ -231,5 +231,3 @@ export const mProtocolManager = {
     tell(isThere ? 'downloadUnzipped' : 'weatherImgDownloadPopup', reference);
   },
 };
-
-export type { ProtocolScreen };

@@ -1,3 +1,4 @@
+import { type WeekDay, weekDays_DB } from './businessDays';
 import { digiClokType, weatherDateType } from './clockFormats';
 import { type ClockWords, clockWords } from './clockWords';
 import { widgetInfo } from './constants';
@@ -5,15 +6,12 @@ import { convertToDblDigit, getParseIntInDec } from './numbers';
 import { fillPlaceholder } from './texts';
 import { getHourMinFraction, getOffsetFromGMT } from './timeZones';
 
-const weekdays = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat'] as const;
-type Weekday = (typeof weekdays)[number];
-
 /** What a clock and a calendar show at one moment. */
 interface Reading {
   year: number;
   month: string;
   day: string;
-  weekday: Weekday;
+  weekday: WeekDay;
   hour: number;
   minute: string;
   second: string;
@@ -26,7 +24,7 @@ function readAt(now: Date, minutesAheadOfUTC: number): Reading {
     year: shifted.getUTCFullYear(),
     month: convertToDblDigit(shifted.getUTCMonth() + 1),
     day: convertToDblDigit(shifted.getUTCDate()),
-    weekday: weekdays[shifted.getUTCDay()] as Weekday,
+    weekday: weekDays_DB[shifted.getUTCDay()] as WeekDay,
     hour: shifted.getUTCHours(),
     minute: convertToDblDigit(shifted.getUTCMinutes()),
     second: convertToDblDigit(shifted.getUTCSeconds()),

@@ -1,4 +1,5 @@
 import { html, nothing, render } from 'lit-html';
+import { resourceAddress } from '../resources';
 import type { WidgetContent } from './content';
 import { coverScreen } from './cover';
 import './busyOverlay.css';
@@ -18,9 +19,8 @@ export interface BusyOptions {
   dimRect?: { x: string; y: string; w: string; h: string };
 }
 
-const frames = Array.from(
-  { length: 53 },
-  (_, index) => `${import.meta.env.BASE_URL}resource/img/loading_01/sequence_${index}.png`,
+const frames = Array.from({ length: 53 }, (_, index) =>
+  resourceAddress(`img/loading_01/sequence_${index}.png`),
 );
 
 const overlay = {

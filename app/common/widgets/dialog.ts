@@ -205,6 +205,21 @@ export function genericOkPopUP(
   genericPopUpObj.showPopUp();
 }
 
+/** A question that is answered with yes or no. */
+export function genericYesNoPopUp(
+  question: WidgetContent,
+  yes: () => void,
+  no: () => void = closeGenericPopUp,
+): void {
+  genericPopUpObj.createPopUp('', 'Type1');
+  genericPopUpObj.appendHTMLData([question]);
+  genericPopUpObj.addFooterBtns([
+    { btntxt: text('index', 'COM_TV_SID_NO'), callback: no },
+    { btntxt: text('index', 'COM_TV_SID_YES'), callback: yes },
+  ]);
+  genericPopUpObj.showPopUp();
+}
+
 /** Moves the dialog out of the way of the soft keyboard, and back; made for `registerKeyboardObserver`. */
 export function shiftRenamePopUp(isKeyboardShown: boolean): void {
   dialog.isLifted = isKeyboardShown;

@@ -4,7 +4,7 @@ export interface TutorialVideo {
   /** what tells it from the others; kept with the videos that the user has seen */
   id: string;
   title: TextKey<'QuickStart'> | 'PDX_SID_CREATE_AD_CLIP';
-  /** its moving picture, below the app's pages */
+  /** its moving picture, among the app's resources */
   address: string;
   /** its still one */
   picture: string;
@@ -13,8 +13,8 @@ export interface TutorialVideo {
 const video = (id: string, title: TutorialVideo['title'], name: string): TutorialVideo => ({
   id,
   title,
-  address: `resource/video/${name}.webp`,
-  picture: `resource/img/home/tutorial_${name}.png`,
+  address: `video/${name}.webp`,
+  picture: `img/home/tutorial_${name}.png`,
 });
 
 /** The tutorial's two groups, each under its heading. */

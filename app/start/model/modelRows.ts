@@ -17,8 +17,8 @@ export const modelSeries = {
   ORVIX_Mk5: 'VA, VC, VH',
 } as const;
 
-export const wide = '32:9';
-export type Ratio = '16:9' | typeof wide;
+export const ratios = ['16:9', '32:9'] as const;
+export type Ratio = (typeof ratios)[number];
 
 export interface ModelRow {
   name: string;
@@ -31,7 +31,7 @@ export const modelRows: ModelRow[] = [
   { name: 'Lumenfold Player Mk1', types: { '16:9': [JVX_MODEL, 'JVX'] } },
   {
     name: 'Lumenfold Player Mk2',
-    types: { '16:9': [QKN_MODEL, 'QKN'], [wide]: [STRETCH_MODEL, 'QKN_STRETCH'] },
+    types: { '16:9': [QKN_MODEL, 'QKN'], '32:9': [STRETCH_MODEL, 'QKN_STRETCH'] },
   },
   { name: 'Lumenfold Player Mk3', types: { '16:9': [ORVIX_MODEL, 'ORVIX'] } },
   { name: 'Lumenfold Player Mk4', types: { '16:9': [ORVIX_Mk4, 'ORVIX_Mk4'] } },
@@ -46,7 +46,7 @@ export interface ModelChoice {
 /** The choice that stands for a model type. */
 export function choiceOf(type: number): ModelChoice {
   for (const row of modelRows)
-    for (const ratio of ['16:9', wide] as const) if (row.types[ratio]?.[0] === type) return { row, ratio };
+    for (const ratio of ratios) if (row.types[ratio]?.[0] === type) return { row, ratio };
   return { ratio: '16:9' };
 }
 

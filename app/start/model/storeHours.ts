@@ -106,11 +106,15 @@ export function copyFirstDay(form: HoursForm): void {
   for (const day of form.store.days) if (day.isSet) Object.assign(day, form.defaults);
 }
 
-/** Shows the next selected day, or with -1 the one before; after Saturday comes Sunday. */
-export function showNextDay(form: HoursForm, step: 1 | -1): void {
+/** The selected day after the shown one, or with -1 the one before; after Saturday comes Sunday. */
+export function nextDay(form: HoursForm, step: 1 | -1): number {
   const selected = selectedDays(form);
-  if (selected.length < 2) return;
-  copyFirstDay(form);
   const place = selected.indexOf(form.shownDay) + step + selected.length;
-  form.shownDay = selected[place % selected.length] ?? form.shownDay;
+  return selected[place % selected.length] ?? form.shownDay;
+}
+
+export function showNextDay(form: HoursForm, step: 1 | -1): void {
+  if (selectedDays(form).length < 2) return;
+  copyFirstDay(form);
+  form.shownDay = nextDay(form, step);
 }

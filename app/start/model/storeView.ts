@@ -21,7 +21,8 @@ export interface StoreView {
   /** what the shop's sign says; empty for the usual words */
   signText: string;
   hours: HoursForm;
-  plate: { isOpen: boolean; side: 'open' | 'close' };
+  /** which time the plate on the door shows */
+  plateSide: 'open' | 'close';
   /** the time whose picker is open */
   editedTime?: 'openTime' | 'closeTime' | undefined;
   isSaving: boolean;
@@ -40,9 +41,14 @@ export function storeView({ mode, storeIndex, hasWayBack }: StartView, stored: S
     typedName: store.storeName,
     signText: store.storeName,
     hours: hoursForm(store),
-    plate: { isOpen: edited !== undefined, side: 'open' },
+    plateSide: 'open',
     isSaving: false,
   };
+}
+
+/** The plate on the door shows hours as long as there is a day to edit. */
+export function isPlateOpen({ hours, isSaving }: StoreView): boolean {
+  return !isSaving && selectedDays(hours).length > 0;
 }
 
 export function namesOfOthers({ stores, current }: StoreView): string[] {

@@ -1,4 +1,4 @@
-import { LANDSCAPE, PORTRAIT } from '../../common/model/constants';
+import { LANDSCAPE, PORTRAIT } from './constants';
 
 type Orientation = 'landscape' | 'portrait';
 
