@@ -11,11 +11,15 @@ const wholeDatabases = [
   'app/common/manager/savedTemplates.browser.test.ts',
 ];
 
+/** Long enough for a machine that does much else: a test that hangs is told all the same. */
+const patience = { testTimeout: 30_000, hookTimeout: 30_000 };
+
 /** Tests that run in Chromium, with a phone of their own behind them. */
 function inBrowser(name: string, files: TestProjectInlineConfiguration['test']) {
   return {
     plugins: [embeddedPhone()],
     test: {
+      ...patience,
       ...files,
       name,
       browser: {
@@ -34,6 +38,7 @@ export default defineConfig({
     projects: [
       {
         test: {
+          ...patience,
           name: 'node',
           environment: 'node',
           include: ['{app,phone,display,scripts}/**/*.test.ts'],

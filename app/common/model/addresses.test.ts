@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { processorTime } from '../../../scripts/processorTime';
 import { checkIP, removeZeros } from './addresses';
 
 test.each([
@@ -60,10 +61,11 @@ test.each([
 test('a long text is judged at once', () => {
   const long = 200_000;
   const texts = ['0', '0.', '0:', '::', ':', 'fe80:'].map((piece) => `${piece.repeat(long)}x`);
-  const start = performance.now();
-  for (const text of texts) {
-    expect(checkIP(text)).toBe(false);
-    removeZeros(text);
-  }
-  expect(performance.now() - start).toBeLessThan(2000);
+  const judgeAll = () => {
+    for (const text of texts) {
+      expect(checkIP(text)).toBe(false);
+      removeZeros(text);
+    }
+  };
+  expect(processorTime(judgeAll)).toBeLessThan(2000);
 });
