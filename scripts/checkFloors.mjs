@@ -30,6 +30,23 @@ for (const wing of ['start', 'quickstart', 'template', 'schedule', 'adClip', 'wi
   floors[`app/${wing}`] = belowWings;
 for (const wing of ['send', 'settings']) floors[`app/${wing}`] = ['app/displays', ...belowWings];
 
+// The editor's rooms: each knows those before it.
+const rooms = [
+  'model',
+  'library',
+  'history',
+  'drawing',
+  'canvas',
+  'selection',
+  'actions',
+  'gestures',
+  'saving',
+  'menus',
+  'shell',
+].map((room) => `app/template/${room}`);
+for (const [index, room] of rooms.entries()) floors[room] = [...rooms.slice(0, index), ...belowWings];
+floors['app/template'] = [...rooms, ...belowWings];
+
 const names = Object.keys(floors).sort((a, b) => b.length - a.length);
 const floorOf = (/** @type {string} */ file) => names.find((name) => file.startsWith(`${name}/`));
 

@@ -1,10 +1,11 @@
 import { getParseIntInDec } from './model/numbers';
-import { JVX_MODEL, QKN_MODEL } from './model/playerTypes';
+import { isModelType, JVX_MODEL, type ModelType, QKN_MODEL } from './model/playerTypes';
 import { getLocalStorageValue } from './stores';
 
 /** The model type of the displays that the app designs for. */
-export function getActivePlayerType(): number {
-  return getParseIntInDec(getLocalStorageValue('player_type') || QKN_MODEL);
+export function getActivePlayerType(): ModelType {
+  const type = getParseIntInDec(getLocalStorageValue('player_type'));
+  return isModelType(type) ? type : QKN_MODEL;
 }
 
 /** The model type recorded for a display that isn't of the active one. */

@@ -20,8 +20,9 @@ export const Category = {
   SLIDESHOW: 'S',
 } as const;
 
-export const LANDSCAPE = 1000;
-export const PORTRAIT = 9999;
+export const LANDSCAPE = 1000 as const;
+export const PORTRAIT = 9999 as const;
+export type Orientation = typeof LANDSCAPE | typeof PORTRAIT;
 
 /** Element types of widgets. */
 export const widgetInfo = {
@@ -38,6 +39,7 @@ export const widgetInfo = {
   ANALOG_CLOCK_4: 60,
   ANALOG_CLOCK_5: 61,
 } as const;
+export type WidgetType = (typeof widgetInfo)[keyof typeof widgetInfo];
 
 export const unitType = { CELSIUS: 0, FARHENEIT: 1 } as const;
 

@@ -11,6 +11,13 @@ export const STRETCH_MODEL = 3;
 export const ORVIX_MODEL = 4;
 export const ORVIX_Mk4 = 5;
 export const ORVIX_Mk5 = 6;
+export type ModelType =
+  | typeof JVX_MODEL
+  | typeof QKN_MODEL
+  | typeof STRETCH_MODEL
+  | typeof ORVIX_MODEL
+  | typeof ORVIX_Mk4
+  | typeof ORVIX_Mk5;
 
 export interface PlayerType {
   /** holds the type's designs and schedules, below the app's own folder */
@@ -30,6 +37,10 @@ export const playerTypes: Record<number, PlayerType> = {
   [ORVIX_Mk4]: { folder: 'ORVIX_Mk4', fileSuffix: '_Mk4', deviceCode: '0x06', nameKey: 'PDX_SID_Mk4' },
   [ORVIX_Mk5]: { folder: 'ORVIX_Mk5', fileSuffix: '_Mk5', deviceCode: '0x07', nameKey: 'PDX_SID_Mk5' },
 };
+
+export function isModelType(type: number): type is ModelType {
+  return type in playerTypes;
+}
 
 /** The folder of a type's designs and schedules; an unknown type counts as `QKN_MODEL`. */
 export function contentsRootOf(type: number): string {

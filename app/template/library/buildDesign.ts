@@ -1,12 +1,12 @@
 import { Category, LANDSCAPE } from '../../common/model/constants';
 import { type Rect, updateXYtoLmt } from '../../common/model/geometry';
-import { JVX_MODEL } from '../../common/model/playerTypes';
-import { canAddTxtElmOnCnvs } from '../model/addRules';
+import { refusalToFloat } from '../model/addRules';
 import { relRectForFrmOrgRect } from '../model/canvasScale';
 import {
   BLANK_LAYOUT,
   DECO_IMAGE,
   FIXED_LAYOUT,
+  type FloatingType,
   FREE_LAYOUT,
   STICKER,
   TEXT,
@@ -15,12 +15,12 @@ import {
   W_GT_H,
   W_LT_H,
 } from '../model/constants';
-import { addInnerFrame, type Design } from '../model/design';
+import { addInnerFrame, type Design, type ReadonlyDesign } from '../model/design';
 import { addFloatingElement } from '../model/elementOrder';
 import { adjustFrameRects } from '../model/frameContents';
-import { type GalleryItem, getElementType } from '../model/galleryItem';
-import { setControlPointsForFrame } from '../model/gridLines';
-import { getImageSequence, setImageElmAspectFillByDefault } from '../model/imageFit';
+import { type FrameItem, getElementType } from '../model/galleryItem';
+import { addEdgesToGrid } from '../model/gridLines';
+import { aspectFillAllElementOfFrame, getImageSequence } from '../model/imageFit';
 import {
   type LibraryEntry,
   type LibraryFrame,
@@ -30,6 +30,7 @@ import {
   type LibraryText,
   listOf,
 } from '../model/layout';
+import { limitsOf } from '../model/limits';
 import {
   type ElementInfo,
   elementInfo,
@@ -48,6 +49,21 @@ import {
   type TemplateLibrary,
 } from './templateLibrary';
 
+/**
+ * What a Quick Start design was made of, and the layouts that suit it. This lies beside the design: the user can go
+ * through the layouts until the design is left.
+ */
+export interface Candidates {
+  imageUrls: FrameItem[];
+  /** the pictures' sizes; one that can't be measured counts as square */
+  imageUrlsObj: { width: number; height: number }[];
+  /** and input sources */
+  videoIsArray: FrameItem[];
+  /** ids of the layouts, and the place of the one on show */
+  rects: string[];
+  currSelRect: number;
+}
+
 /** What a frame's form is; videos go into those of a display's own form first. */
 export function getFreeTmpltFrameType(width: number, height: number): number {
   if (Math.round((width / height) * 100) === 178) return W_6tn9n_H;
@@ -56,7 +72,7 @@ export function getFreeTmpltFrameType(width: number, height: number): number {
 }
 
 /** A chosen medium as an element. */
-export function createElmFromObjData(item: GalleryItem): ElementInfo {
+export function createElmFromObjData(item: FrameItem): ElementInfo {
   const element = elementInfo(item.orgW, item.orgH, item.imgPath, getElementType(item.type));
   return Object.assign(element, {
     thumbPath: item.thumbPath,
@@ -66,9 +82,9 @@ export function createElmFromObjData(item: GalleryItem): ElementInfo {
   });
 }
 
-/** Empties a design; what it is for, its media and its candidates stay. */
+/** Empties a design; what it is for stays. */
 export function resetTemplate(design: Design): void {
-  Object.assign(design.mainFrame, { element: [], activeEleIndex: 0 });
+  design.mainFrame.element = [];
   Object.assign(design, {
     mainFrmElmLayer: [],
     gridLines: [],
@@ -85,16 +101,16 @@ export function resetTemplate(design: Design): void {
   });
 }
 
-function onCanvas({ mainFrame, lfdSize }: Design, { left, top, width, height }: LibraryRect): Rect {
+function onCanvas({ mainFrame, lfdSize }: ReadonlyDesign, { left, top, width, height }: LibraryRect): Rect {
   return relRectForFrmOrgRect(mainFrame, lfdSize, { x: left, y: top, w: width, h: height });
 }
 
-function textAt(design: Design, place: LibraryRect) {
+function textAt(design: ReadonlyDesign, place: LibraryRect) {
   const { x, y, w, h } = onCanvas(design, place);
   return textInfo(x, y, w, h);
 }
 
-function tableOf(design: Design, { left, top, width, columns }: LibraryMenu): TableInfo {
+function tableOf(design: ReadonlyDesign, { left, top, width, columns }: LibraryMenu): TableInfo {
   const place = onCanvas(design, { left, top, width, height: 0 });
   const col = listOf(columns.column).map(({ rows }) => listOf(rows.row).map((cell) => textAt(design, cell)));
   return { ...tableInfo(place.x, place.y, place.w, place.h), col, initRowCount: col[0]?.length ?? 0 };
@@ -125,8 +141,9 @@ function addMenuBoard(design: Design, source: LibraryFrame, menu: LibraryMenu): 
  * Videos and input sources take the frames of a display's form. When frames are left over, one stays empty for a text;
  * the pictures go where their form fits, and videos that are still left behind them.
  */
-function fillFrames(design: Design, frames: LibraryFrame[]): void {
-  const videos = [...design.videoIsArray];
+function fillFrames(design: Design, frames: LibraryFrame[], media: Candidates): void {
+  const { imageUrls, imageUrlsObj } = media;
+  const videos = [...media.videoIsArray];
   const left: LibraryFrame[] = [];
   for (const frame of frames) {
     const type = getFreeTmpltFrameType(frame.width, frame.height);
@@ -135,22 +152,22 @@ function fillFrames(design: Design, frames: LibraryFrame[]): void {
     else if (frame.Menu) addMenuBoard(design, frame, frame.Menu);
     else left.push(frame);
   }
-  if (left.length > design.imageUrls.length + videos.length) {
+  if (left.length > imageUrls.length + videos.length) {
     const [empty] = left.splice(0, 1);
     if (empty) addFrame(design, empty);
   }
   const types = left.map(({ width, height }) => ({ type: getFreeTmpltFrameType(width, height) }));
-  const order = getImageSequence(types, design.imageUrlsObj);
+  const order = getImageSequence(types, imageUrlsObj);
   for (const [place, frame] of left.entries()) {
-    const item = design.imageUrls[order[place] ?? -1] ?? videos.shift();
+    const item = imageUrls[order[place] ?? -1] ?? videos.shift();
     addFrame(design, frame, item && createElmFromObjData(item));
   }
 }
 
 /** Deals the pictures out to all frames in turn. */
-function fillSlideshow(design: Design, sources: LibraryFrame[]): void {
+function fillSlideshow(design: Design, sources: LibraryFrame[], { imageUrls }: Candidates): void {
   const frames = sources.map((source) => addFrame(design, source));
-  for (const [index, item] of design.imageUrls.entries())
+  for (const [index, item] of imageUrls.entries())
     frames[index % frames.length]?.element.push(createElmFromObjData(item));
 }
 
@@ -160,7 +177,7 @@ function folderOf({ id, type }: LibraryEntry, rootPath: string): string {
   return `${folder}/${type}/${id}/`;
 }
 
-function addPicture(design: Design, source: LibraryPicture, folder: string, type: number): void {
+function addPicture(design: Design, source: LibraryPicture, folder: string, type: FloatingType): void {
   const element = elementInfo(0, 0, folder + source.imagePath, type);
   Object.assign(element, onCanvas(design, source), { rotation: source.rotate ?? 0 });
   addFloatingElement(design, element);
@@ -202,39 +219,41 @@ function addDecorations(design: Design, entry: LibraryEntry, rootPath: string): 
 function finish(design: Design): void {
   adjustFrameRects(design);
   for (const frame of Object.values(design.innerFrames)) {
-    setControlPointsForFrame(design, frame);
-    for (const element of frame.element)
-      if (element) setImageElmAspectFillByDefault(frame, element, design.modelType);
+    addEdgesToGrid(design, frame);
+    aspectFillAllElementOfFrame(frame, design.modelType);
   }
-  design.isEdited = false;
 }
 
 /** A canvas on which the user draws frames of his own. */
 export function makeBlank(design: Design): void {
   resetTemplate(design);
   design.frameLayout = BLANK_LAYOUT;
-  design.rects = [];
-  design.currSelRect = 0;
-  design.isEdited = false;
 }
 
-/** Builds the candidate on show anew, with the design's media. */
-export function loadTemplateFrames(design: Design, library: TemplateLibrary, rootPath: string): void {
-  const id = getUpdtIdForTempl(design.rects[design.currSelRect] ?? '');
-  const entry = layoutsFor(library, design.orientation).find((layout) => layout.id === id);
+/** Builds a layout with the given media; without a layout the canvas is blank. */
+function build(
+  design: Design,
+  library: TemplateLibrary,
+  id: string,
+  media: Candidates,
+  rootPath: string,
+): void {
+  const entry = layoutsFor(library, design.orientation).find((layout) => layout.id === getUpdtIdForTempl(id));
   if (!entry) {
     makeBlank(design);
     return;
   }
-  const isFree = isValidFreeTemplate(id);
+  const isFree = isValidFreeTemplate(entry.id);
   resetTemplate(design);
   design.frameLayout = isFree ? FREE_LAYOUT : FIXED_LAYOUT;
   const fill = design.selCategory === Category.SLIDESHOW ? fillSlideshow : fillFrames;
-  fill(design, listOf(entry.frame));
+  fill(design, listOf(entry.frame), media);
   if (isFree) addDecorations(design, entry, rootPath);
   else design.bgColor = design.selCategory === Category.MENUBOARD ? 'rgb(211,211,211)' : 'rgb(214,214,214)';
   finish(design);
 }
+
+const noMedia: Candidates = { imageUrls: [], imageUrlsObj: [], videoIsArray: [], rects: [], currSelRect: 0 };
 
 /** Builds the layout that the user picked, with empty frames. */
 export function fillFramesFromID(
@@ -243,51 +262,57 @@ export function fillFramesFromID(
   id: string,
   rootPath: string,
 ): void {
-  Object.assign(design, {
-    rects: [id],
-    currSelRect: 0,
-    selCategory: '',
-    imageUrls: [],
-    imageUrlsObj: [],
-    videoIsArray: [],
-  });
-  loadTemplateFrames(design, library, rootPath);
+  design.selCategory = '';
+  build(design, library, id, noMedia, rootPath);
+}
+
+/** Builds the candidate on show anew. */
+export function loadTemplateFrames(
+  design: Design,
+  library: TemplateLibrary,
+  candidates: Candidates,
+  rootPath: string,
+): void {
+  build(design, library, candidates.rects[candidates.currSelRect] ?? '', candidates, rootPath);
 }
 
 /** What the user chose for a Quick Start design. */
-export interface ChosenMedia {
+export interface ChosenMedia extends Pick<Candidates, 'imageUrls' | 'imageUrlsObj' | 'videoIsArray'> {
   category: string;
-  pictures: GalleryItem[];
-  /** the pictures' sizes; one that can't be measured counts as square */
-  pictureSizes: { width: number; height: number }[];
-  /** and input sources */
-  videos: GalleryItem[];
 }
 
 /** Finds the layouts that suit the chosen media, and builds the first. */
 export function fillFramesFromImageUrl(
   design: Design,
   library: TemplateLibrary,
-  { category, pictures, pictureSizes, videos }: ChosenMedia,
+  { category, ...media }: ChosenMedia,
   isPackDownloaded: boolean,
   rootPath: string,
-): void {
-  const selection = { category, pictures: pictures.length, videos: videos.length };
-  Object.assign(design, {
-    selCategory: category,
-    imageUrls: pictures,
-    imageUrlsObj: pictureSizes,
-    videoIsArray: videos,
-    rects: fillRectForTemplate(library, design.modelType, design.orientation, selection, isPackDownloaded),
-    currSelRect: 0,
-  });
-  loadTemplateFrames(design, library, rootPath);
+): Candidates {
+  design.selCategory = category;
+  const { imageUrls, videoIsArray } = media;
+  const selection = { category, pictures: imageUrls.length, videos: videoIsArray.length };
+  const rects = fillRectForTemplate(
+    library,
+    design.modelType,
+    design.orientation,
+    selection,
+    isPackDownloaded,
+  );
+  const candidates = { ...media, rects, currSelRect: 0 };
+  loadTemplateFrames(design, library, candidates, rootPath);
+  return candidates;
 }
 
 /** Shows the next candidate; after the last comes the first. */
-export function shuffleData(design: Design, library: TemplateLibrary, rootPath: string): void {
-  design.currSelRect = (design.currSelRect + 1) % Math.max(design.rects.length, 1);
-  loadTemplateFrames(design, library, rootPath);
+export function shuffleData(
+  design: Design,
+  library: TemplateLibrary,
+  candidates: Candidates,
+  rootPath: string,
+): void {
+  candidates.currSelRect = (candidates.currSelRect + 1) % Math.max(candidates.rects.length, 1);
+  loadTemplateFrames(design, library, candidates, rootPath);
 }
 
 /** Measures how wide a text is, in pixels of the display. */
@@ -301,7 +326,7 @@ export function addStoreNameOnTemplt(
   measure: MeasureText,
 ): void {
   const isFor = [Category.PROMOTION, Category.SLIDESHOW].some((category) => category === design.selCategory);
-  if (!isFor || design.modelType === JVX_MODEL || !storeName) return;
+  if (!isFor || !limitsOf(design).drawsOverlaps || !storeName) return;
   const { mainFrame, lfdSize, orientation } = design;
   const scale = lfdSize.h / mainFrame.h;
   const margin = Math.round(windowWidth * 0.006);
@@ -321,6 +346,5 @@ export function addStoreNameOnTemplt(
   updateXYtoLmt(text, mainFrame);
   const element = elementInfo(0, 0, '', TEXT);
   element.textElms = [text];
-  if (!canAddTxtElmOnCnvs(design, element)) addFloatingElement(design, element);
-  design.isEdited = false;
+  if (!refusalToFloat(design, element)) addFloatingElement(design, element);
 }

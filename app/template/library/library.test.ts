@@ -1,5 +1,6 @@
 import { describe, expect, test, vi } from 'vitest';
-import { Category, LANDSCAPE, PORTRAIT } from '../../common/model/constants';
+import { Category, LANDSCAPE, type Orientation, PORTRAIT } from '../../common/model/constants';
+import type { ModelType } from '../../common/model/playerTypes';
 import landscapeAndPortrait from '../../resource/JSON/templates.json';
 import stretched from '../../resource/JSON/templates_stretch.json';
 import {
@@ -14,7 +15,9 @@ import {
 } from '../model/constants';
 import { floatingElements } from '../model/counts';
 import { type Design, newDesign } from '../model/design';
-import type { GalleryItem } from '../model/galleryItem';
+import type { FrameItem } from '../model/galleryItem';
+import { controlPointsOf } from '../model/gridLines';
+import { modelTypes } from '../model/testDesigns';
 import { addStoreNameOnTemplt, fillFramesFromID, fillFramesFromImageUrl, shuffleData } from './buildDesign';
 import {
   fillRectForTemplate,
@@ -29,10 +32,9 @@ const files: Record<string, unknown> = {
   'templates_stretch.json': stretched,
 };
 const load = makeLibraryLoader(async (name) => files[name]);
-const types = [1, 2, 3, 4, 5, 6];
 const window = { w: 1280, h: 720 };
 
-const item = (type: GalleryItem['type'], fileName: string): GalleryItem => ({
+const item = (type: FrameItem['type'], fileName: string): FrameItem => ({
   type,
   imgPath: fileName,
   thumbPath: fileName,
@@ -49,17 +51,17 @@ const item = (type: GalleryItem['type'], fileName: string): GalleryItem => ({
 async function quickStart(
   category: string,
   photos: number,
-  videos: GalleryItem[] = [],
-  modelType = 2,
-  orientation = LANDSCAPE,
+  videos: FrameItem[] = [],
+  modelType: ModelType = 2,
+  orientation: Orientation = LANDSCAPE,
 ) {
   const design = newDesign(orientation, FIXED_LAYOUT, modelType, window);
   const library = await load(modelType);
   const pictures = Array.from({ length: photos }, (_, index) => item('image', `photo${index}`));
   const pictureSizes = pictures.map(() => ({ width: 1600, height: 1200 }));
-  const media = { category, pictures, pictureSizes, videos };
-  fillFramesFromImageUrl(design, library, media, false, '/storage/');
-  return { design, library };
+  const media = { category, imageUrls: pictures, imageUrlsObj: pictureSizes, videoIsArray: videos };
+  const candidates = fillFramesFromImageUrl(design, library, media, false, '/storage/');
+  return { design, library, candidates };
 }
 
 const shownIn = (design: Design) =>
@@ -90,7 +92,9 @@ test.each([
 
 test('older displays are offered less, and free designs say where their pictures lie', async () => {
   const library = await load(2);
-  const [oldest, others] = [1, 2].map((modelType) => getAllTemplatesIDArray(library, modelType, LANDSCAPE));
+  const [oldest, others] = ([1, 2] as const).map((modelType) =>
+    getAllTemplatesIDArray(library, modelType, LANDSCAPE),
+  );
   expect(oldest?.All.length).toBeLessThan(others?.All.length ?? 0);
   const free = others?.S.filter((id) => id.endsWith('_Embedded')) ?? [];
   expect(free).toHaveLength(2);
@@ -107,9 +111,9 @@ test('without a fitting layout the first with enough frames serves, and else non
 });
 
 test('every layout builds for every model type that may use it', async () => {
-  for (const modelType of types) {
+  for (const modelType of modelTypes) {
     const library = await load(modelType);
-    for (const orientation of [LANDSCAPE, PORTRAIT]) {
+    for (const orientation of [LANDSCAPE, PORTRAIT] as const) {
       for (const id of getAllTemplatesIDArray(library, modelType, orientation).All) {
         const design = newDesign(orientation, FIXED_LAYOUT, modelType, window);
         fillFramesFromID(design, library, id, '/storage/');
@@ -118,9 +122,9 @@ test('every layout builds for every model type that may use it', async () => {
         if (design.frameLayout === FREE_LAYOUT) continue;
         const area = frames.reduce((sum, { w, h }) => sum + w * h, 0);
         expect(area, id).toBe(design.mainFrame.w * design.mainFrame.h);
-        const hasLineForEachHandle = frames.every(({ id: frame, controlPoints }) =>
-          controlPoints.every(() =>
-            design.gridLines.some(({ affectedFrameIds }) => affectedFrameIds.includes(frame)),
+        const hasLineForEachHandle = frames.every((frame) =>
+          controlPointsOf(design, frame).every(() =>
+            design.gridLines.some(({ affectedFrameIds }) => affectedFrameIds.includes(frame.id)),
           ),
         );
         expect(hasLineForEachHandle, id).toBe(true);
@@ -131,14 +135,14 @@ test('every layout builds for every model type that may use it', async () => {
 
 describe('Quick Start', () => {
   test('a promotion shows each of its photos once, in every candidate', async () => {
-    const { design, library } = await quickStart(Category.PROMOTION, 3);
-    expect(design.rects.length).toBeGreaterThan(2);
-    const first = design.rects[0];
-    for (const _candidate of design.rects) {
+    const { design, library, candidates } = await quickStart(Category.PROMOTION, 3);
+    expect(candidates.rects.length).toBeGreaterThan(2);
+    const first = candidates.rects[0];
+    for (const _candidate of candidates.rects) {
       expect(shownIn(design).filter(Boolean).sort()).toEqual(['photo0', 'photo1', 'photo2']);
-      shuffleData(design, library, '/storage/');
+      shuffleData(design, library, candidates, '/storage/');
     }
-    expect([design.currSelRect, design.rects[0]]).toEqual([0, first]);
+    expect([candidates.currSelRect, candidates.rects[0]]).toEqual([0, first]);
   });
 
   test('a video takes a frame of the display’s own form', async () => {
@@ -153,8 +157,9 @@ describe('Quick Start', () => {
   });
 
   test('a slideshow deals its photos out', async () => {
-    const { design, library } = await quickStart(Category.SLIDESHOW, 5);
-    while (Object.keys(design.innerFrames).length !== 2) shuffleData(design, library, '/storage/');
+    const { design, library, candidates } = await quickStart(Category.SLIDESHOW, 5);
+    while (Object.keys(design.innerFrames).length !== 2)
+      shuffleData(design, library, candidates, '/storage/');
     expect(
       Object.values(design.innerFrames).map(({ element }) => element.map((shown) => shown?.fileName)),
     ).toEqual([
@@ -164,9 +169,9 @@ describe('Quick Start', () => {
   });
 
   test('a menu board has a heading and cells for dishes and prices', async () => {
-    const { design, library } = await quickStart(Category.MENUBOARD, 1);
+    const { design, library, candidates } = await quickStart(Category.MENUBOARD, 1);
     const board = () => Object.values(design.innerFrames).find(({ table }) => table);
-    while (!board()) shuffleData(design, library, '/storage/');
+    while (!board()) shuffleData(design, library, candidates, '/storage/');
     const [frame, dishes = []] = [board(), board()?.table?.col[0]];
     expect(dishes.length).toBeGreaterThan(5);
     expect(dishes.at(-1)?.y).toBeLessThan((frame?.y ?? 0) + (frame?.h ?? 0));
@@ -183,7 +188,7 @@ test('a free design brings its pictures and words', async () => {
   expect(kinds).toEqual([DECO_IMAGE, TEXT, TEXT, STICKER]);
   const folder = `/FreeTemplates/Embedded/${getUpdtIdForTempl(id)}/`;
   expect(floatingElements(design)[0]?.imageSrc).toBe(`${folder}sprig.png`);
-  expect(design).toMatchObject({ bgImage: `${folder}ground.png`, canModifiedBg: false, isEdited: false });
+  expect(design).toMatchObject({ bgImage: `${folder}ground.png`, canModifiedBg: false });
   expect(design.innerFrames.tplFrameId_0).toMatchObject({ isEditable: false, rotation: 3, element: [] });
   expect(floatingElements(design)[1]?.textElms[0]).toMatchObject({
     fontSize: 110,
@@ -193,7 +198,7 @@ test('a free design brings its pictures and words', async () => {
 
 describe('the store’s name', () => {
   const measure = (text: string, size: number) => text.length * size * 0.6;
-  const nameOn = async (category: string, storeName: string, modelType?: number) => {
+  const nameOn = async (category: string, storeName: string, modelType?: ModelType) => {
     const { design } = await quickStart(category, 2, [], modelType);
     addStoreNameOnTemplt(design, storeName, window.w, measure);
     return floatingElements(design)[0]?.textElms[0];

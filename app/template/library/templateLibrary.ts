@@ -1,6 +1,6 @@
-import { Category, LANDSCAPE } from '../../common/model/constants';
+import { Category, LANDSCAPE, type Orientation } from '../../common/model/constants';
 import { getParseIntInDec } from '../../common/model/numbers';
-import { JVX_MODEL, STRETCH_MODEL } from '../../common/model/playerTypes';
+import { JVX_MODEL, type ModelType, STRETCH_MODEL } from '../../common/model/playerTypes';
 import type { LibraryDocument, LibraryEntry } from '../model/layout';
 import { listOf } from '../model/layout';
 
@@ -17,7 +17,7 @@ export type ReadResource = (name: string) => Promise<unknown>;
  * Answers the library for a model type. Each file is read once; after a failure, which the caller hears of, the next
  * call tries again.
  */
-export function makeLibraryLoader(read: ReadResource): (modelType: number) => Promise<TemplateLibrary> {
+export function makeLibraryLoader(read: ReadResource): (modelType: ModelType) => Promise<TemplateLibrary> {
   const loads = new Map<string, Promise<TemplateLibrary>>();
   const load = async (name: string): Promise<TemplateLibrary> => {
     const { templateRoot } = (await read(name)) as LibraryDocument;
@@ -34,7 +34,7 @@ export function makeLibraryLoader(read: ReadResource): (modelType: number) => Pr
   };
 }
 
-export function layoutsFor(library: TemplateLibrary, orientation: number): LibraryEntry[] {
+export function layoutsFor(library: TemplateLibrary, orientation: Orientation): LibraryEntry[] {
   return orientation === LANDSCAPE ? library.landscape : library.portrait;
 }
 
@@ -49,7 +49,7 @@ export function getUpdtIdForTempl(id: string): string {
 }
 
 /** Whether the displays of a model type can show a layout. */
-export function isValidForModel({ Model }: LibraryEntry, modelType: number): boolean {
+export function isValidForModel({ Model }: LibraryEntry, modelType: ModelType): boolean {
   return Model.includes(modelType === JVX_MODEL ? 'JVX' : 'QKN');
 }
 
@@ -91,8 +91,8 @@ export type LayoutList = Record<(typeof categories)[number] | 'All', string[]>;
 /** The ids of all layouts for a model type and orientation, by purpose. */
 export function getAllTemplatesIDArray(
   library: TemplateLibrary,
-  modelType: number,
-  orientation: number,
+  modelType: ModelType,
+  orientation: Orientation,
 ): LayoutList {
   const entries = layoutsFor(library, orientation).filter((entry) => isValidForModel(entry, modelType));
   const idsOf = (found: LibraryEntry[]) =>
@@ -117,8 +117,8 @@ export interface Selection {
  */
 export function fillRectForTemplate(
   library: TemplateLibrary,
-  modelType: number,
-  orientation: number,
+  modelType: ModelType,
+  orientation: Orientation,
   { category, pictures, videos }: Selection,
   isPackDownloaded: boolean,
 ): string[] {

@@ -1,18 +1,31 @@
 import { beforeAll, describe, expect, test } from 'vitest';
 import { PORTRAIT, widgetInfo } from '../../common/model/constants';
+import type { ModelType } from '../../common/model/playerTypes';
 import { useLanguageTable } from '../../common/model/texts';
 import { table } from '../../resource/lang/en';
 import {
-  canAddTxtElmOnCnvs,
-  isAddElmPossible,
   isElmVideoHD,
-  isHeavyElementLimitExceeded,
   mayWebPageDisturb,
-  shouldEnableTxtSlide,
+  type NewContent,
+  refusalOfEffort,
+  refusalToAdd,
+  refusalToFloat,
+  refusalToSlide,
 } from './addRules';
-import { AUDIO, FIXED_LAYOUT, IMAGE, INPUT_SOURCE, PDF, PPT, STICKER, TEXT, VIDEO } from './constants';
+import {
+  AUDIO,
+  FIXED_LAYOUT,
+  type FrameContent,
+  IMAGE,
+  INPUT_SOURCE,
+  PDF,
+  PPT,
+  STICKER,
+  TEXT,
+  VIDEO,
+} from './constants';
 import { messageOf, type Refusal } from './refusals';
-import { elementAt, testDesign, withElement, withFrame } from './testDesigns';
+import { elementAt, modelTypes, testDesign, withElement, withFrame } from './testDesigns';
 
 const { WEB, MEDIARSS } = widgetInfo;
 
@@ -30,7 +43,7 @@ const oneItem = 'You can only add one item for this design element.';
 const threeVideos = 'You can add up to three videos, or one input source and one video.';
 const yes = undefined;
 
-type Row = [design: number[], added: number, byModelType: (string | undefined)[]];
+type Row = [design: FrameContent[], added: NewContent['type'], byModelType: (string | undefined)[]];
 
 describe('what a design with full frames still takes, for model types 1 to 6', () => {
   test.each<Row>([
@@ -49,10 +62,10 @@ describe('what a design with full frames still takes, for model types 1 to 6', (
     [[VIDEO, IMAGE, IMAGE], IMAGE, Array(6).fill(yes)],
     [[VIDEO, VIDEO], AUDIO, [media(1), media(2), media(2), media(2), yes, yes]],
   ])('%o + %i', (present, added, expected) => {
-    const answers = [1, 2, 3, 4, 5, 6].map((modelType) => {
+    const answers = modelTypes.map((modelType) => {
       const design = testDesign(modelType);
       for (const type of present) withFrame(design, [type]);
-      return said(isAddElmPossible(design, undefined, { type: added, ...fullHD }));
+      return said(refusalToAdd(design, undefined, { type: added, ...fullHD }));
     });
     expect(answers).toEqual(expected);
   });
@@ -61,13 +74,13 @@ describe('what a design with full frames still takes, for model types 1 to 6', (
 test('what a frame holds already is no hindrance to its own media, up to its own limits', () => {
   const design = testDesign(1);
   const playlist = withFrame(design, [VIDEO]);
-  expect(isAddElmPossible(design, playlist, { type: VIDEO, ...fullHD })).toBeUndefined();
+  expect(refusalToAdd(design, playlist, { type: VIDEO, ...fullHD })).toBeUndefined();
   playlist.element = withFrame(testDesign(1), Array(10).fill(VIDEO)).element;
-  expect(said(isAddElmPossible(design, playlist, { type: VIDEO, ...fullHD }))).toBe(
+  expect(said(refusalToAdd(design, playlist, { type: VIDEO, ...fullHD }))).toBe(
     'You can add up to 10 videos to be played continuously.',
   );
   const slideshow = withFrame(design, Array(20).fill(IMAGE));
-  expect(said(isAddElmPossible(design, slideshow, { type: IMAGE, ...fullHD }))).toBe(
+  expect(said(refusalToAdd(design, slideshow, { type: IMAGE, ...fullHD }))).toBe(
     'You can add up to 20 images to be played in a slideshow.',
   );
 });
@@ -76,8 +89,8 @@ test('background music can be replaced when nothing more fits', () => {
   const design = testDesign(2);
   withFrame(design, [VIDEO]);
   design.audioPath = 'song.mp3';
-  expect(isAddElmPossible(design, undefined, { type: AUDIO, ...fullHD })).toBeUndefined();
-  expect(said(isAddElmPossible(design, undefined, { type: VIDEO, ...fullHD }))).toBe(media(2));
+  expect(refusalToAdd(design, undefined, { type: AUDIO, ...fullHD })).toBeUndefined();
+  expect(said(refusalToAdd(design, undefined, { type: VIDEO, ...fullHD }))).toBe(media(2));
 });
 
 describe('high-resolution videos', () => {
@@ -87,7 +100,7 @@ describe('high-resolution videos', () => {
     [{ orgW: 2048, orgH: 1021 }, [false, false, false, true, true, true]],
     [largest, [false, false, false, true, true, true]],
   ])('%o', (size, expected) => {
-    expect([1, 2, 3, 4, 5, 6].map((modelType) => isElmVideoHD(modelType, size))).toEqual(expected);
+    expect(modelTypes.map((modelType) => isElmVideoHD(modelType, size))).toEqual(expected);
   });
 
   test.each([
@@ -97,11 +110,11 @@ describe('high-resolution videos', () => {
       [false, true, true],
     ],
   ])('one beside %o, on the model types 4 to 6', (present, isTooMuch) => {
-    const answers = [4, 5, 6].map((modelType) => {
+    const answers = ([4, 5, 6] as const).map((modelType) => {
       const design = testDesign(modelType);
       withFrame(design, [VIDEO]);
       if (present.includes(AUDIO)) design.audioPath = 'song.mp3';
-      const refusal = isAddElmPossible(design, undefined, { type: VIDEO, ...largest });
+      const refusal = refusalToAdd(design, undefined, { type: VIDEO, ...largest });
       return said(refusal)?.includes('resolution') ?? false;
     });
     expect(answers).toEqual(isTooMuch);
@@ -111,7 +124,7 @@ describe('high-resolution videos', () => {
     const design = testDesign(4);
     const frame = withFrame(design, [VIDEO]);
     Object.assign(frame.element[0] ?? {}, largest);
-    expect(said(isAddElmPossible(design, undefined, { type: PDF, ...fullHD }))).toBe(
+    expect(said(refusalToAdd(design, undefined, { type: PDF, ...fullHD }))).toBe(
       'Videos with a width above 2048 px, a height above 1920 px, or a resolution above 1920*1088 cannot be supported with another audio, video, input source, or document.',
     );
   });
@@ -119,9 +132,9 @@ describe('high-resolution videos', () => {
 
 describe('in portrait, beside an input source', () => {
   const few = 'You can add up to 2 design elements with an input source in portrait mode.';
-  const design = (modelType: number) => testDesign(modelType, FIXED_LAYOUT, PORTRAIT);
+  const design = (modelType: ModelType) => testDesign(modelType, FIXED_LAYOUT, PORTRAIT);
 
-  test.each([
+  test.each<[ModelType, string | undefined]>([
     [1, yes],
     [2, few],
     [6, few],
@@ -130,10 +143,10 @@ describe('in portrait, beside an input source', () => {
     withFrame(portrait, [INPUT_SOURCE], [0, 500, 562, 300]);
     for (const y of [0, 20]) {
       const text = elementAt(TEXT, [0, y, 10, 10]);
-      expect(canAddTxtElmOnCnvs(portrait, text)).toBeUndefined();
+      expect(refusalToFloat(portrait, text)).toBeUndefined();
       withElement(portrait, TEXT, [0, y, 10, 10]);
     }
-    expect(said(canAddTxtElmOnCnvs(portrait, elementAt(TEXT, [0, 40, 10, 10])))).toBe(expected);
+    expect(said(refusalToFloat(portrait, elementAt(TEXT, [0, 40, 10, 10])))).toBe(expected);
   });
 
   test('no text slides, and no source comes to one that does', () => {
@@ -141,9 +154,9 @@ describe('in portrait, beside an input source', () => {
     const portrait = design(2);
     const text = withElement(portrait, TEXT);
     Object.assign(text.textElms[0] ?? {}, { bTextSlide: true });
-    expect(said(isAddElmPossible(portrait, undefined, { type: INPUT_SOURCE, ...fullHD }))).toBe(sliding);
+    expect(said(refusalToAdd(portrait, undefined, { type: INPUT_SOURCE, ...fullHD }))).toBe(sliding);
     withFrame(portrait, [INPUT_SOURCE], [0, 500, 562, 300]);
-    expect(said(shouldEnableTxtSlide(portrait))).toBe(sliding);
+    expect(said(refusalToSlide(portrait))).toBe(sliding);
   });
 });
 
@@ -153,17 +166,19 @@ test('ten elements that take effort, and any number of texts up to the limit of 
   const empty = withFrame(design, []);
   for (let count = 0; count < 9; count++) withElement(design, STICKER);
   const heavy = 'You can add up to 10 design elements, other than the text box.';
-  expect(said(canAddTxtElmOnCnvs(design, elementAt(STICKER)))).toBe(heavy);
-  expect(canAddTxtElmOnCnvs(design, elementAt(TEXT))).toBeUndefined();
-  expect([filled, empty, undefined].map((frame) => said(isHeavyElementLimitExceeded(design, frame)))).toEqual(
-    [yes, heavy, heavy],
-  );
+  expect(said(refusalToFloat(design, elementAt(STICKER)))).toBe(heavy);
+  expect(refusalToFloat(design, elementAt(TEXT))).toBeUndefined();
+  expect([filled, empty, undefined].map((frame) => said(refusalOfEffort(design, frame)))).toEqual([
+    yes,
+    heavy,
+    heavy,
+  ]);
   for (let count = 0; count < 30; count++) withElement(design, TEXT);
-  const refusal = canAddTxtElmOnCnvs(design, elementAt(TEXT));
+  const refusal = refusalToFloat(design, elementAt(TEXT));
   expect([said(refusal), refusal?.isDialog]).toEqual(['You can add up to 40 items.', true]);
 });
 
-test.each([
+test.each<[FrameContent[], NewContent['type'], boolean]>([
   [[VIDEO], WEB, true],
   [[WEB], VIDEO, true],
   [[WEB, VIDEO], AUDIO, false],

@@ -1,6 +1,6 @@
 import { PORTRAIT, widgetInfo } from '../../common/model/constants';
-import { isHighEndModel, JVX_MODEL, ORVIX_Mk4, ORVIX_Mk5, ORVIX_MODEL } from '../../common/model/playerTypes';
-import { AUDIO, IMAGE, INPUT_SOURCE, PDF, PPT, TEXT, VIDEO } from './constants';
+import { JVX_MODEL, type ModelType } from '../../common/model/playerTypes';
+import { AUDIO, type FrameContent, GROUP, IMAGE, INPUT_SOURCE, PDF, PPT, TEXT, VIDEO } from './constants';
 import {
   type Counts,
   framesInOrder,
@@ -10,7 +10,7 @@ import {
   isAnyTxtSlideTxtExist,
   mediaTotal,
 } from './counts';
-import type { Design } from './design';
+import type { ReadonlyDesign } from './design';
 import { getFrameType } from './elementKinds';
 import {
   limitsOf,
@@ -20,7 +20,7 @@ import {
   MAX_VDO_IN_FRAME,
 } from './limits';
 import { isFloatingElmAddAllowed } from './overlapRules';
-import type { ElementInfo, FrameInfo } from './records';
+import type { ReadonlyElement, ReadonlyFrame } from './records';
 import { elementsOverlap, type Refusal, when } from './refusals';
 
 const onlyOne: Refusal = { messages: ['PDX_SID_ONLY_ADD_ITEM_DESIGN_ELEMENT'] };
@@ -32,31 +32,31 @@ const fewBesideSource: Refusal = {
 };
 const tooManyHeavyElements: Refusal = { messages: ['PDX_SID_ADD_UP_10_DESIGN_ELEMENTS_TEXT_BOX'] };
 
-const isNewest = (modelType: number) => modelType === ORVIX_Mk4 || modelType === ORVIX_Mk5;
-
 interface PixelSize {
   orgW: number;
   orgH: number;
 }
 
 /** Whether a video takes more than its share of the display's decoder. */
-export function isElmVideoHD(modelType: number, { orgW, orgH }: PixelSize): boolean {
+export function isElmVideoHD(modelType: ModelType, { orgW, orgH }: PixelSize): boolean {
   if (modelType === JVX_MODEL) return false;
-  const { W, H, RW, RH } = limitsOf(modelType).VIDEO_LIMIT;
-  if (isHighEndModel(modelType)) return orgW > W || orgH > H || orgW * orgH > RW * RH;
+  const { isHighEnd, VIDEO_LIMIT } = limitsOf({ modelType });
+  const { W, H, RW, RH } = VIDEO_LIMIT;
+  if (isHighEnd) return orgW > W || orgH > H || orgW * orgH > RW * RH;
   return orgW < orgH && orgW >= 720 && orgW <= 1080 && orgH >= 1080 && orgH <= 1920;
 }
 
-function highResolution(modelType: number): Refusal {
-  if (!isHighEndModel(modelType))
+function highResolution(design: ReadonlyDesign): Refusal {
+  const { isHighEnd, VIDEO_LIMIT, mediaBesideHighResolution } = limitsOf(design);
+  if (!isHighEnd)
     return {
       messages: ['PDX_SID_MIX_VIDEOS_WITH_WIDTH_PX_PX'],
       values: { A: '720 ~ 1080', B: '1080 ~ 1920' },
     };
-  const { W, H, RW, RH } = limitsOf(modelType).VIDEO_LIMIT;
+  const { W, H, RW, RH } = VIDEO_LIMIT;
   return {
     messages: [
-      modelType === ORVIX_MODEL
+      mediaBesideHighResolution === 0
         ? 'PDX_SID_MIX_VIDEOS_WIDTH_PX_PX_NOT_ANOTHER'
         : 'PDX_SID_TAMBER_MIX_VIDEO_PX_RESOLUTION_MSG',
     ],
@@ -64,10 +64,15 @@ function highResolution(modelType: number): Refusal {
   };
 }
 
-/** Whether a high-resolution video plays that bears no further medium; the newest displays bear one. */
-function isHighDimVideoExists(design: Design, except: FrameInfo | undefined, counts: Counts): boolean {
+/** Whether a high-resolution video plays that bears no further medium. */
+function isHighDimVideoExists(
+  design: ReadonlyDesign,
+  except: ReadonlyFrame | undefined,
+  counts: Counts,
+): boolean {
   const { modelType } = design;
-  if (isNewest(modelType) && mediaTotal(counts) - counts.mediaRssFrameCount <= 1) return false;
+  if (mediaTotal(counts) - counts.mediaRssFrameCount <= limitsOf(design).mediaBesideHighResolution)
+    return false;
   return framesInOrder(design).some(
     (frame) =>
       frame !== except &&
@@ -76,25 +81,25 @@ function isHighDimVideoExists(design: Design, except: FrameInfo | undefined, cou
   );
 }
 
-/** Displays of the types 2 to 6 show little beside an input source that they turn. */
-const isTurned = ({ orientation, modelType }: Design) => orientation === PORTRAIT && modelType !== JVX_MODEL;
+/** Whether an input source leaves the display little room for anything else. */
+const isTurned = (design: ReadonlyDesign) =>
+  design.orientation === PORTRAIT && limitsOf(design).isBusyWithTurnedSource;
 
 /** Content that goes into a frame, or becomes the background music. */
 export interface NewContent extends PixelSize {
-  type: number;
+  type: FrameContent | typeof AUDIO;
 }
 
 /**
  * Why a design can't take another medium. Without a frame it gets one of its own, or is background music. What the
  * frame holds already doesn't count: it is replaced or goes on playing in turn.
  */
-export function isAddElmPossible(
-  design: Design,
-  frame: FrameInfo | undefined,
+export function refusalToAdd(
+  design: ReadonlyDesign,
+  frame: ReadonlyFrame | undefined,
   content: NewContent,
 ): Refusal | undefined {
-  const { modelType } = design;
-  const limits = limitsOf(modelType);
+  const limits = limitsOf(design);
   const counts = getAllTypeFrmCount(design, frame);
   const total = mediaTotal(counts);
   const tooManyMedia = (isRefused = total >= limits.MAX_MEDIA_ITEMS) =>
@@ -103,7 +108,7 @@ export function isAddElmPossible(
       values: { A: limits.MAX_MEDIA_ITEMS },
     });
   const besideHighResolution = (isNewOneHigh = false) =>
-    when(isNewOneHigh || isHighDimVideoExists(design, frame, counts), highResolution(modelType));
+    when(isNewOneHigh || isHighDimVideoExists(design, frame, counts), highResolution(design));
   const besideSource = (others = total + counts.imageFrmCnt) =>
     when(
       isTurned(design) &&
@@ -118,7 +123,7 @@ export function isAddElmPossible(
         when(counts.inptSrcFrmCount >= MAX_INPUT_SRC_FRAMES, onlyOne) ??
         tooManyMedia() ??
         besideHighResolution() ??
-        when(isNewest(modelType) && counts.videoFrmCnt === 2, threeVideosOrSource) ??
+        when(counts.videoFrmCnt > limits.videosBesideSource, threeVideosOrSource) ??
         when(
           isTurned(design) &&
             design.mainFrmElmLayer.length + total + counts.imageFrmCnt > MAX_DSGN_ELM_PORT_WTH_IPSRC,
@@ -133,15 +138,18 @@ export function isAddElmPossible(
         when(frame?.element[0]?.elementType === VIDEO && frame.element.length >= MAX_VDO_IN_FRAME, {
           messages: ['PDX_SID_MIX_ADD_VIDEOS_PLAYED_CONTINUOUSLY'],
         }) ??
-        besideHighResolution(isElmVideoHD(modelType, content) && total > (isNewest(modelType) ? 1 : 0)) ??
+        besideHighResolution(
+          isElmVideoHD(design.modelType, content) && total > limits.mediaBesideHighResolution,
+        ) ??
         besideSource() ??
         when(
-          isNewest(modelType) && counts.videoFrmCnt === 1 && counts.inptSrcFrmCount === 1,
+          counts.inptSrcFrmCount > 0 && counts.videoFrmCnt >= limits.videosBesideSource,
           threeVideosOrSource,
         )
       );
 
     case IMAGE:
+    case GROUP:
       return (
         when(!!frame && frame.element.length >= limits.MAX_IMG_IN_FRAME, {
           messages: ['PDX_SID_MIX_ADD_IMAGES_PLAYED_SLIDESHOW'],
@@ -170,15 +178,12 @@ export function isAddElmPossible(
 
     case widgetInfo.WEB:
       return when(counts.webFrmCnt > 0, onlyOne);
-
-    default:
-      throw new Error(`Frames hold no content of the type ${content.type}.`);
   }
 }
 
 /** Why no further item fits on the canvas. */
-export function isWithinMaxLimit(design: Design): Refusal | undefined {
-  const most = limitsOf(design.modelType).MAX_MAIN_FRAME_ELEMENTS;
+export function refusalOfOneMore(design: ReadonlyDesign): Refusal | undefined {
+  const most = limitsOf(design).MAX_MAIN_FRAME_ELEMENTS;
   return when(getTextStickerHandWElmCount(design) >= most, {
     messages: ['PDX_SID_MIX_CAN_ADD_UP_TO_KR_2'],
     values: { A: most },
@@ -187,13 +192,13 @@ export function isWithinMaxLimit(design: Design): Refusal | undefined {
 }
 
 /** Why a frame can't be filled, or made, for the effort that it takes the display. */
-export function isHeavyElementLimitExceeded(design: Design, frame?: FrameInfo): Refusal | undefined {
+export function refusalOfEffort(design: ReadonlyDesign, frame?: ReadonlyFrame): Refusal | undefined {
   const isOneMore = !frame?.element.length;
   return when(isOneMore && heavyElementCount(design) >= MAX_HEAVY_ELM_CNT, tooManyHeavyElements);
 }
 
 /** Why a floating element can't be added where it stands. */
-export function canAddTxtElmOnCnvs(design: Design, element: ElementInfo): Refusal | undefined {
+export function refusalToFloat(design: ReadonlyDesign, element: ReadonlyElement): Refusal | undefined {
   const counts = getAllTypeFrmCount(design);
   const others = mediaTotal(counts) - counts.inptSrcFrmCount + counts.imageFrmCnt + counts.webFrmCnt;
   return (
@@ -204,28 +209,29 @@ export function canAddTxtElmOnCnvs(design: Design, element: ElementInfo): Refusa
         design.mainFrmElmLayer.length + others >= MAX_DSGN_ELM_PORT_WTH_IPSRC,
       fewBesideSource,
     ) ??
-    isWithinMaxLimit(design) ??
-    (element.elementType === TEXT ? undefined : isHeavyElementLimitExceeded(design))
+    refusalOfOneMore(design) ??
+    (element.elementType === TEXT ? undefined : refusalOfEffort(design))
   );
 }
 
 /** Why a text can't start to slide. */
-export function shouldEnableTxtSlide(design: Design): Refusal | undefined {
+export function refusalToSlide(design: ReadonlyDesign): Refusal | undefined {
   const hasSource = getAllTypeFrmCount(design).inptSrcFrmCount > 0;
-  return (
-    when(design.orientation === PORTRAIT && hasSource, noSlidingBesideSource) ??
-    isHeavyElementLimitExceeded(design)
-  );
+  return when(design.orientation === PORTRAIT && hasSource, noSlidingBesideSource) ?? refusalOfEffort(design);
 }
 
 /** Whether content of the given type and what plays already could disturb each other: a web page may stream, too. */
-export function mayWebPageDisturb(design: Design, frame: FrameInfo | undefined, type: number): boolean {
+export function mayWebPageDisturb(
+  design: ReadonlyDesign,
+  frame: ReadonlyFrame | undefined,
+  type: NewContent['type'],
+): boolean {
   const { webFrmCnt, videoFrmCnt, inptSrcFrmCount, audioCount, mediaRssFrameCount } = getAllTypeFrmCount(
     design,
     frame,
   );
   const hasStreams = videoFrmCnt + inptSrcFrmCount + audioCount + mediaRssFrameCount > 0;
   if (type === widgetInfo.WEB) return hasStreams && webFrmCnt === 0;
-  const isStream = [VIDEO, INPUT_SOURCE, AUDIO, widgetInfo.MEDIARSS].includes(type);
+  const isStream = ([VIDEO, INPUT_SOURCE, AUDIO, widgetInfo.MEDIARSS] as number[]).includes(type);
   return isStream && webFrmCnt > 0 && !hasStreams;
 }

@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest';
-import { LANDSCAPE, PORTRAIT } from '../../common/model/constants';
+import { LANDSCAPE, type Orientation, PORTRAIT } from '../../common/model/constants';
+import type { ModelType } from '../../common/model/playerTypes';
 import { calculateMainFrameRect, orgRectFrmRelRect, relRectForFrmOrgRect } from './canvasScale';
 import { lfdSizeOf } from './design';
 
-test.each([
+test.each<[string, Orientation, ModelType, number[], number[]]>([
   ['landscape', LANDSCAPE, 2, [1280, 720], [94, 52, 1092, 614]],
   ['portrait', PORTRAIT, 2, [1280, 720], [536, 176, 206, 366]],
   ['portrait on a phone', PORTRAIT, 6, [720, 1280], [176, 314, 366, 652]],

@@ -1,5 +1,4 @@
 import type { Point, Rect, Size } from '../../common/model/geometry';
-import type { FrameInfo } from './records';
 
 const evenly = (value: number) => Math.round(value) & ~1;
 
@@ -32,11 +31,26 @@ export function orgRectFrmRelRect(canvas: Size, lfdSize: Size, rect: Rect): Rect
   return converted(rect, canvas, lfdSize);
 }
 
-/** A point of the window as one of the canvas, which is zoomed about its middle and then moved. */
-export function canvasPoint(mainFrame: FrameInfo, { x, y }: Point): Point {
-  const { w, h, scale, xOffset, yOffset } = mainFrame;
-  return {
-    x: (x - mainFrame.x + (w * scale - w) / 2 - xOffset) / scale,
-    y: (y - mainFrame.y + (h * scale - h) / 2 - yOffset) / scale,
-  };
+/** Where the canvas stands in the window; it is zoomed about its middle and then moved by the offsets. */
+export interface View extends Point {
+  scale: number;
+  xOffset: number;
+  yOffset: number;
+}
+
+const originOf = (view: View, canvas: Size): Point => ({
+  x: view.x + view.xOffset - (canvas.w * (view.scale - 1)) / 2,
+  y: view.y + view.yOffset - (canvas.h * (view.scale - 1)) / 2,
+});
+
+/** A point of the window as one of the canvas. */
+export function canvasPoint(view: View, canvas: Size, { x, y }: Point): Point {
+  const origin = originOf(view, canvas);
+  return { x: (x - origin.x) / view.scale, y: (y - origin.y) / view.scale };
+}
+
+/** A point of the canvas as one of the window. */
+export function windowPoint(view: View, canvas: Size, { x, y }: Point): Point {
+  const origin = originOf(view, canvas);
+  return { x: origin.x + x * view.scale, y: origin.y + y * view.scale };
 }

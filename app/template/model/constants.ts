@@ -1,20 +1,25 @@
+import type { WidgetType, widgetInfo } from '../../common/model/constants';
+import type { ShapeType } from '../../common/model/shapes';
+
 /** What every id of a frame begins with: "Main" follows for the canvas, a number for an inner frame. */
 export const FRAME_ID_PREFIX = 'tplFrameId_';
 export const MAIN_FRAME_ID = `${FRAME_ID_PREFIX}Main`;
 
 // Frame layouts.
 /** The frames tile the canvas and share movable edges. */
-export const FIXED_LAYOUT = 6;
+export const FIXED_LAYOUT = 6 as const;
 /** A ready-made design with fixed, perhaps turned frames. */
-export const FREE_LAYOUT = 7;
+export const FREE_LAYOUT = 7 as const;
 /** The user draws, moves and turns the frames. */
-export const BLANK_LAYOUT = 8;
+export const BLANK_LAYOUT = 8 as const;
+export type FrameLayout = typeof FIXED_LAYOUT | typeof FREE_LAYOUT | typeof BLANK_LAYOUT;
 
 // Sides of a frame.
 export const LEFT_SIDE = 1;
 export const TOP_SIDE = 2;
 export const BOTTOM_SIDE = 3;
 export const RIGHT_SIDE = 4;
+export type Side = typeof LEFT_SIDE | typeof TOP_SIDE | typeof BOTTOM_SIDE | typeof RIGHT_SIDE;
 
 // Ways in which the handle of a frame's edge moves.
 export const DIRECTION_VERTICAL = 5;
@@ -23,30 +28,53 @@ export const DIRECTION_HORIZONTAL = 11;
 // Kinds of grid lines.
 export const VERTICAL = 9;
 export const HORIZONTAL = 10;
+export type LineType = typeof VERTICAL | typeof HORIZONTAL;
 
 // Types of elements and items. Those of widgets (`widgetInfo`) and shapes (`shapeInfo`) count among them. The type of
 // a frame is that of the element it shows.
-export const IMAGE = 18;
+export const IMAGE = 18 as const;
 /** A video input of the display: TV, HDMI … */
-export const INPUT_SOURCE = 19;
+export const INPUT_SOURCE = 19 as const;
 /** A picture with texts linked to it. */
-export const GROUP = 20;
-export const TEXT = 21;
-export const STICKER = 22;
-export const VIDEO = 24;
-export const HANDWRITING = 27;
+export const GROUP = 20 as const;
+export const TEXT = 21 as const;
+export const STICKER = 22 as const;
+export const VIDEO = 24 as const;
+export const HANDWRITING = 27 as const;
 /** An empty frame. */
-export const EMPTY = 30;
+export const EMPTY = 30 as const;
 /** A picture that belongs to a ready-made design; it can't be selected. */
-export const DECO_IMAGE = 34;
+export const DECO_IMAGE = 34 as const;
 /** An office document. */
-export const PPT = 36;
+export const PPT = 36 as const;
 /** The background music. */
-export const AUDIO = 37;
-export const PDF = 39;
+export const AUDIO = 37 as const;
+export const PDF = 39 as const;
 /** Several selected elements. */
 export const MULTISELECT = 40;
 export const GROUP_ELEMENTS = 44;
+
+/** What a frame can show. */
+export type FrameContent =
+  | typeof IMAGE
+  | typeof GROUP
+  | typeof VIDEO
+  | typeof INPUT_SOURCE
+  | typeof PPT
+  | typeof PDF
+  | typeof widgetInfo.WEB
+  | typeof widgetInfo.MEDIARSS;
+/** What a frame shows: pictures with texts count as pictures. */
+export type FrameType = Exclude<FrameContent, typeof GROUP> | typeof EMPTY;
+/** What can float on the canvas. */
+export type FloatingType =
+  | typeof TEXT
+  | typeof STICKER
+  | typeof HANDWRITING
+  | typeof DECO_IMAGE
+  | Exclude<WidgetType, FrameContent>
+  | ShapeType;
+export type ElementType = FrameContent | FloatingType;
 
 // What a frame's form can be: wider than high, higher than wide, square, 16:9.
 export const W_GT_H = 201;

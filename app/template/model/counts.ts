@@ -1,7 +1,7 @@
 import { widgetInfo } from '../../common/model/constants';
-import { GROUP, IMAGE, INPUT_SOURCE, PDF, PPT, TEXT, VIDEO } from './constants';
-import type { Design } from './design';
-import type { ElementInfo, FrameInfo } from './records';
+import { FRAME_ID_PREFIX, GROUP, IMAGE, INPUT_SOURCE, PDF, PPT, TEXT, VIDEO } from './constants';
+import type { Design, ReadonlyDesign } from './design';
+import type { ElementInfo, FrameInfo, ReadonlyElement, ReadonlyFrame } from './records';
 
 /** How many frames hold what. */
 export interface Counts {
@@ -28,18 +28,22 @@ const counters: Record<number, keyof Counts | undefined> = {
 };
 
 /** The frames of a design, the lowest first. */
-export function framesInOrder(design: Design): FrameInfo[] {
+export function framesInOrder(design: Design): FrameInfo[];
+export function framesInOrder(design: ReadonlyDesign): ReadonlyFrame[];
+export function framesInOrder(design: ReadonlyDesign): ReadonlyFrame[] {
   const numbers = design.innerFrameZOrderArr;
-  return numbers.flatMap((number) => design.innerFrames[`tplFrameId_${number}`] ?? []);
+  return numbers.flatMap((number) => design.innerFrames[`${FRAME_ID_PREFIX}${number}`] ?? []);
 }
 
 /** The floating elements that haven't been deleted. */
-export function floatingElements({ mainFrame }: Design): ElementInfo[] {
+export function floatingElements(design: Design): ElementInfo[];
+export function floatingElements(design: ReadonlyDesign): ReadonlyElement[];
+export function floatingElements({ mainFrame }: ReadonlyDesign): ReadonlyElement[] {
   return mainFrame.element.filter((element) => element !== null);
 }
 
 /** Counts a design's content, without that of one frame. */
-export function getAllTypeFrmCount(design: Design, except?: FrameInfo): Counts {
+export function getAllTypeFrmCount(design: ReadonlyDesign, except?: ReadonlyFrame): Counts {
   const counts: Counts = {
     imageFrmCnt: 0,
     videoFrmCnt: 0,
@@ -63,28 +67,28 @@ export function mediaTotal(counts: Counts): number {
   return videoFrmCnt + inptSrcFrmCount + docFrmCnt + pdfFrmCnt + mediaRssFrameCount + audioCount;
 }
 
-const filledFrames = (design: Design) =>
+const filledFrames = (design: ReadonlyDesign) =>
   Object.values(design.innerFrames).filter(({ element }) => element.length > 0);
 
 /** Floating elements, filled frames and the texts linked to their pictures. */
-export function getTextStickerHandWElmCount(design: Design): number {
+export function getTextStickerHandWElmCount(design: ReadonlyDesign): number {
   const linkedTexts = filledFrames(design).map(({ element: [first] }) =>
     first?.elementType === GROUP ? first.textElms.length : 0,
   );
   return design.mainFrmElmLayer.length + linkedTexts.reduce((sum, texts) => sum + texts + 1, 0);
 }
 
-const isStillText = ({ elementType, textElms }: ElementInfo) =>
+const isStillText = ({ elementType, textElms }: ReadonlyElement) =>
   elementType === TEXT && !textElms[0]?.bTextSlide;
 
 /** What takes the display some effort: all but texts that stand still. */
-export function heavyElementCount(design: Design): number {
+export function heavyElementCount(design: ReadonlyDesign): number {
   return (
     floatingElements(design).filter((element) => !isStillText(element)).length + filledFrames(design).length
   );
 }
 
-export function isAnyTxtSlideTxtExist(design: Design): boolean {
+export function isAnyTxtSlideTxtExist(design: ReadonlyDesign): boolean {
   return floatingElements(design).some(
     ({ elementType, textElms }) => elementType === TEXT && textElms[0]?.bTextSlide,
   );

@@ -1,25 +1,23 @@
-import { LANDSCAPE, REGION_OTHERS } from '../../common/model/constants';
+import { LANDSCAPE, type Orientation, REGION_OTHERS } from '../../common/model/constants';
 import type { Size } from '../../common/model/geometry';
-import { STRETCH_MODEL } from '../../common/model/playerTypes';
+import { type ModelType, STRETCH_MODEL } from '../../common/model/playerTypes';
 import { calculateMainFrameRect } from './canvasScale';
-import { FRAME_ID_PREFIX, MAIN_FRAME_ID } from './constants';
-import type { GalleryItem } from './galleryItem';
-import { type FrameInfo, frameInfo, type GridLine } from './records';
+import { FRAME_ID_PREFIX, type FrameLayout } from './constants';
+import type { Canvas, FrameInfo, GridLine, Unchanged } from './records';
 
-/** A design as the editor knows it; the one on the screen is `templateObj`. */
+/** A design as the editor knows it: all that is saved, and nothing else. */
 export interface Design {
   /** the canvas, and on it the floating elements */
-  mainFrame: FrameInfo;
+  mainFrame: Canvas;
   /** the regions for media, by id */
   innerFrames: Record<string, FrameInfo>;
   /** the number of the next frame: those of deleted frames are not given again */
   frameCount: number;
   /** size of the display in its own pixels */
   lfdSize: Size;
-  /** `LANDSCAPE` or `PORTRAIT` */
-  orientation: number;
-  frameLayout: number;
-  modelType: number;
+  orientation: Orientation;
+  frameLayout: FrameLayout;
+  modelType: ModelType;
   /** positions of the floating elements, the lowest first */
   mainFrmElmLayer: number[];
   /** numbers of the frames, the lowest first */
@@ -39,35 +37,30 @@ export interface Design {
   audioFlag: boolean;
   /** whose names and numbers the input sources have */
   inputSrcRegion: string;
-  /** There is something to save. */
-  isEdited: boolean;
   /** what the design is for, one of `Category` */
   selCategory: string;
-
-  /** what a Quick Start design was made of: pictures with their measured sizes, and videos and input sources */
-  imageUrls: GalleryItem[];
-  imageUrlsObj: { width: number; height: number }[];
-  videoIsArray: GalleryItem[];
-  /** the layouts that suit it, and the one on show */
-  rects: string[];
-  currSelRect: number;
 }
 
+/** A design that a rule only reads. */
+export type ReadonlyDesign = Unchanged<Design>;
+
 /** The size of the display that a design is for, in pixels. */
-export function lfdSizeOf(orientation: number, modelType: number): Size {
+export function lfdSizeOf(orientation: Orientation, modelType: ModelType): Size {
   const short = modelType === STRETCH_MODEL ? 540 : 1080;
   return orientation === LANDSCAPE ? { w: 1920, h: short } : { w: short, h: 1920 };
 }
 
-/** An empty design on a canvas in the middle of the window. */
-export function newDesign(orientation: number, frameLayout: number, modelType: number, window: Size): Design {
+/** An empty design, with a canvas as large as the window has room for. */
+export function newDesign(
+  orientation: Orientation,
+  frameLayout: FrameLayout,
+  modelType: ModelType,
+  window: Size,
+): Design {
   const lfdSize = lfdSizeOf(orientation, modelType);
-  const canvas = calculateMainFrameRect(lfdSize, window);
-  const mainFrame = frameInfo(canvas.x, canvas.y, canvas.w, canvas.h);
-  mainFrame.id = MAIN_FRAME_ID;
-  mainFrame.active = true;
+  const { w, h } = calculateMainFrameRect(lfdSize, window);
   return {
-    mainFrame,
+    mainFrame: { w, h, element: [] },
     innerFrames: {},
     frameCount: 0,
     lfdSize,
@@ -85,13 +78,7 @@ export function newDesign(orientation: number, frameLayout: number, modelType: n
     selAudioFrm: '',
     audioFlag: true,
     inputSrcRegion: REGION_OTHERS,
-    isEdited: false,
     selCategory: '',
-    imageUrls: [],
-    imageUrlsObj: [],
-    videoIsArray: [],
-    rects: [],
-    currSelRect: 0,
   };
 }
 

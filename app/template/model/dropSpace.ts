@@ -1,6 +1,6 @@
 import { isPointInsideRect, type Point, type Rect } from '../../common/model/geometry';
 import { HANDWRITING, TEXT } from './constants';
-import type { Design } from './design';
+import type { ReadonlyDesign } from './design';
 import { findEmptyRects } from './emptyArea';
 
 /** A free place isn't used when it is lower or narrower than so many pixels of the display. */
@@ -39,7 +39,7 @@ function trimmed(start: number, length: number, free: number, freeLength: number
  * in its way, or what is free when that is smaller. Nothing when there is no usable room.
  */
 export function getRectAtDropPtForElement(
-  design: Design,
+  design: ReadonlyDesign,
   point: Point,
   type: number,
   rect: Rect,

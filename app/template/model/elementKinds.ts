@@ -1,8 +1,8 @@
 import { widgetInfo } from '../../common/model/constants';
 import { getParseIntInDec } from '../../common/model/numbers';
 import { shapeInfo } from '../../common/model/shapes';
-import { EMPTY, GROUP, HANDWRITING, IMAGE, INPUT_SOURCE, PDF, PPT, STICKER, TEXT, VIDEO } from './constants';
-import { type ElementInfo, type FrameInfo, getActiveElement, type TextInfo } from './records';
+import { EMPTY, type FrameType, GROUP, HANDWRITING, IMAGE, STICKER, TEXT } from './constants';
+import type { ElementInfo, ReadonlyElement, ReadonlyFrame, TextInfo, Unchanged } from './records';
 
 export function isShape(type: number | string): boolean {
   const code = getParseIntInDec(type);
@@ -38,15 +38,14 @@ export function isTextKind(type: number): boolean {
 }
 
 /** The record that holds a floating element's place. */
-export function placeOf(element: ElementInfo): ElementInfo | TextInfo {
+export function placeOf(element: ElementInfo): ElementInfo | TextInfo;
+export function placeOf(element: ReadonlyElement): ReadonlyElement | Unchanged<TextInfo>;
+export function placeOf(element: ReadonlyElement) {
   return (isTextKind(element.elementType) && element.textElms[0]) || element;
 }
 
-const shownTypes: number[] = [VIDEO, INPUT_SOURCE, PPT, PDF, widgetInfo.WEB, widgetInfo.MEDIARSS];
-
-/** What a frame holds: the type of the element that it shows, `IMAGE` also for one with texts, or `EMPTY`. */
-export function getFrameType(frame: FrameInfo): number {
-  const type = getActiveElement(frame)?.elementType ?? EMPTY;
-  if (isImgOrGroup(type) || type === TEXT) return IMAGE;
-  return shownTypes.includes(type) ? type : EMPTY;
+/** What a frame holds, which is of one kind: `IMAGE` also for pictures with texts, or `EMPTY`. */
+export function getFrameType({ element: [first] }: ReadonlyFrame): FrameType {
+  if (!first) return EMPTY;
+  return isImgOrGroup(first.elementType) ? IMAGE : (first.elementType as FrameType);
 }

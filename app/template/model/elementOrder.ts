@@ -1,8 +1,8 @@
-import { isHighEndModel, JVX_MODEL } from '../../common/model/playerTypes';
 import { BLANK_LAYOUT, EMPTY, INPUT_SOURCE } from './constants';
 import { floatingElements, framesInOrder } from './counts';
-import type { Design } from './design';
+import type { Design, ReadonlyDesign } from './design';
 import { getFrameType, isImgOrGroup, isMiddleLayerElement, isTopLayerElement } from './elementKinds';
+import { limitsOf } from './limits';
 import type { ElementInfo } from './records';
 
 /*
@@ -10,10 +10,11 @@ import type { ElementInfo } from './records';
  * element moves within its class.
  */
 
-const typeAt = ({ mainFrame }: Design, index: number) => mainFrame.element[index]?.elementType ?? EMPTY;
+const typeAt = ({ mainFrame }: ReadonlyDesign, index: number) =>
+  mainFrame.element[index]?.elementType ?? EMPTY;
 
 /** Where the upper class begins. */
-export function getPushIndxForMnFrameElm(design: Design, order = design.mainFrmElmLayer): number {
+export function getPushIndxForMnFrameElm(design: ReadonlyDesign, order = design.mainFrmElmLayer): number {
   const lowest = order.findIndex((index) => isTopLayerElement(typeAt(design, index)));
   return lowest < 0 ? order.length : lowest;
 }
@@ -25,7 +26,6 @@ export function addFloatingElement(design: Design, element: ElementInfo): number
     ? design.mainFrmElmLayer.length
     : getPushIndxForMnFrameElm(design);
   design.mainFrmElmLayer.splice(place, 0, index);
-  design.isEdited = true;
   return index;
 }
 
@@ -33,7 +33,6 @@ export function addFloatingElement(design: Design, element: ElementInfo): number
 export function deleteElement(design: Design, index: number): void {
   design.mainFrmElmLayer = design.mainFrmElmLayer.filter((other) => other !== index);
   design.mainFrame.element[index] = null;
-  design.isEdited = true;
 }
 
 export type ArrangeCommand = 'send-back' | 'send-backward' | 'bring-forward' | 'bring-front';
@@ -57,24 +56,23 @@ export function arrangeElement(design: Design, index: number, command: ArrangeCo
   if (place < 0 || target === place) return false;
   others.splice(target, 0, index);
   design.mainFrmElmLayer = others;
-  design.isEdited = true;
   return true;
 }
 
 /** Whether the edit menu offers to arrange elements of a type, and whether there is anything to arrange. */
 export function getArrangeInfoForElementByType(
-  design: Design,
+  design: ReadonlyDesign,
   type: number,
 ): { isVisible: boolean; isEnable: boolean } {
   const hidden = { isVisible: false, isEnable: false };
-  if (design.modelType === JVX_MODEL) return hidden;
+  const { isHighEnd, drawsOverlaps } = limitsOf(design);
+  if (!drawsOverlaps) return hidden;
   const ofClass = [isTopLayerElement, isMiddleLayerElement].find((isOfClass) => isOfClass(type));
   if (ofClass) {
     const count = floatingElements(design).filter(({ elementType }) => ofClass(elementType)).length;
     return { isVisible: true, isEnable: count > 1 };
   }
   if (design.frameLayout !== BLANK_LAYOUT || type === INPUT_SOURCE || type === EMPTY) return hidden;
-  const isHighEnd = isHighEndModel(design.modelType);
   if (!isHighEnd && !isImgOrGroup(type)) return hidden;
   const count = framesInOrder(design)
     .map(getFrameType)

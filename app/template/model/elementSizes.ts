@@ -1,7 +1,7 @@
 import { LANDSCAPE, widgetInfo } from '../../common/model/constants';
 import type { Size } from '../../common/model/geometry';
-import { STRETCH_MODEL } from '../../common/model/playerTypes';
-import type { Design } from './design';
+import type { ReadonlyDesign } from './design';
+import { limitsOf } from './limits';
 
 interface UsualSize {
   /** as a part of the canvas's width */
@@ -43,10 +43,10 @@ const stretchedPortrait: Record<number, UsualSize> = {
 };
 
 /** The size of a new widget or shape on the canvas of a design. */
-export function getDfltHWByElmType(design: Design, type: number): Size {
-  const { orientation, modelType, lfdSize, mainFrame } = design;
+export function getDfltHWByElmType(design: ReadonlyDesign, type: number): Size {
+  const { orientation, lfdSize, mainFrame } = design;
   const isLandscape = orientation === LANDSCAPE;
-  const isStretched = modelType === STRETCH_MODEL;
+  const { isStretched } = limitsOf(design);
   const sizes = isLandscape
     ? isStretched
       ? stretchedLandscape

@@ -1,8 +1,8 @@
 import { isPointInsideRect, type Point, type Rect, type Size } from '../../common/model/geometry';
-import { JVX_MODEL } from '../../common/model/playerTypes';
 import { floatingElements, framesInOrder } from './counts';
-import type { Design } from './design';
+import type { ReadonlyDesign } from './design';
 import { getFrameType, placeOf } from './elementKinds';
+import { limitsOf } from './limits';
 import { checkVideoTypeAsPerModel } from './overlapRules';
 
 /** The canvas, cut into cells along the edges of everything on it. */
@@ -15,15 +15,15 @@ interface Grid {
 }
 
 /** What new items can't lie on, which depends on the display. */
-function obstaclesOf(design: Design): Rect[] {
+function obstaclesOf(design: ReadonlyDesign): Rect[] {
   const frames = framesInOrder(design);
-  if (design.modelType !== JVX_MODEL)
-    return frames.filter((frame) => checkVideoTypeAsPerModel(design.modelType, getFrameType(frame)));
+  if (limitsOf(design).drawsOverlaps)
+    return frames.filter((frame) => checkVideoTypeAsPerModel(design, getFrameType(frame)));
   const filled = frames.filter(({ element, table }) => element.length > 0 || table);
   return [...filled, ...floatingElements(design).map(placeOf)];
 }
 
-function makeGrid(design: Design): Grid {
+function makeGrid(design: ReadonlyDesign): Grid {
   const { w, h } = design.mainFrame;
   const obstacles = obstaclesOf(design);
   const edges = (values: number[], end: number) =>
@@ -83,7 +83,7 @@ function freeRects(grid: Grid): Cells[] {
 }
 
 /** The free rectangles around a point of the canvas; none when something lies there. */
-export function findEmptyRects(design: Design, point: Point): Rect[] {
+export function findEmptyRects(design: ReadonlyDesign, point: Point): Rect[] {
   const grid = makeGrid(design);
   const row = grid.ys.findLastIndex((y) => y <= point.y);
   const column = grid.xs.findLastIndex((x) => x <= point.x);
@@ -103,7 +103,7 @@ export function findEmptyRects(design: Design, point: Point): Rect[] {
 }
 
 /** The largest free rectangle; without width and height when the canvas is full. */
-export function getBestEmptyRectJVX(design: Design): Rect {
+export function getBestEmptyRectJVX(design: ReadonlyDesign): Rect {
   const grid = makeGrid(design);
   const rects = freeRects(grid).map((cells) => rectOf(grid, cells));
   return rects.reduce((best, rect) => (rect.w * rect.h > best.w * best.h ? rect : best), {
@@ -115,7 +115,7 @@ export function getBestEmptyRectJVX(design: Design): Rect {
 }
 
 /** Where a new handwriting goes: in the middle of the largest free place, made smaller where that is narrower. */
-export function getHandWritingElementPosJVX(design: Design, { w, h }: Size): Rect {
+export function getHandWritingElementPosJVX(design: ReadonlyDesign, { w, h }: Size): Rect {
   const free = getBestEmptyRectJVX(design);
   const size = { w: Math.min(free.w, w), h: Math.min(free.h, h) };
   return { x: free.x + (free.w - size.w) / 2, y: free.y + (free.h - size.h) / 2, ...size };

@@ -1,15 +1,19 @@
+import { PORTRAIT } from '../../common/model/constants';
 import { getParseIntInDec } from '../../common/model/numbers';
-import { INPUT_SOURCE, VIDEO } from './constants';
-import type { Design } from './design';
+import { INPUT_SOURCE, MAIN_FRAME_ID, VIDEO } from './constants';
+import { framesInOrder } from './counts';
+import type { Design, ReadonlyDesign } from './design';
 import { reorderZIndexBlkFrames } from './frameOrder';
-import { type ElementInfo, type FrameInfo, getActiveElement } from './records';
+import { refusalToSwap } from './overlapRules';
+import type { ElementInfo, FrameInfo, ReadonlyFrame } from './records';
+import { type Refusal, when } from './refusals';
 
-const hasSound = ({ element: [first] }: FrameInfo) =>
+const hasSound = ({ element: [first] }: ReadonlyFrame) =>
   first?.elementType === VIDEO || first?.elementType === INPUT_SOURCE;
 
 /** The frame whose sound plays when the present one falls silent: the background music, or else a video or source. */
-export function getOtherAudiofrms(design: Design): string {
-  if (design.audioFileName) return design.mainFrame.id;
+export function getOtherAudiofrms(design: ReadonlyDesign): string {
+  if (design.audioFileName) return MAIN_FRAME_ID;
   return Object.values(design.innerFrames).find(hasSound)?.id ?? '';
 }
 
@@ -20,15 +24,12 @@ export function resetValuesForFrame(design: Design, frame: FrameInfo): void {
   const playTimes = frame.element.map((element) => getParseIntInDec(element?.duration) || 0);
   frame.duration = isVideo ? playTimes.reduce((sum, time) => sum + time, 0) : 5;
   reorderZIndexBlkFrames(design);
-  design.isEdited = true;
 }
 
 /** Empties a frame; one of a blank canvas stays until it is deleted. */
 export function removeAllElmFromFrame(design: Design, frame: FrameInfo): void {
   frame.element = [];
-  frame.activeEleIndex = 0;
   frame.transitionEffect = 'None';
-  frame.scale = 1;
   frame.rotation = 0;
   delete frame.table;
   resetValuesForFrame(design, frame);
@@ -42,16 +43,20 @@ export function replaceAllFrameContent(design: Design, frame: FrameInfo, element
   resetValuesForFrame(design, frame);
 }
 
-/** Puts an element in the place of the one on show. */
-export function replaceCurrElmOfFrame(design: Design, frame: FrameInfo, element: ElementInfo): void {
-  frame.element[frame.activeEleIndex] = element;
+/** Puts an element in the place of another, such as the one that a slideshow shows. */
+export function replaceCurrElmOfFrame(
+  design: Design,
+  frame: FrameInfo,
+  position: number,
+  element: ElementInfo,
+): void {
+  frame.element[position] = element;
   resetValuesForFrame(design, frame);
 }
 
 /** The number of the input source that a frame shows; -1 without one. */
-export function getActiveFrameSrcID(frame: FrameInfo): number {
-  const element = getActiveElement(frame);
-  return element?.elementType === INPUT_SOURCE ? getParseIntInDec(element.OriginalPath) : -1;
+export function getActiveFrameSrcID({ element: [first] }: ReadonlyFrame): number {
+  return first?.elementType === INPUT_SOURCE ? getParseIntInDec(first.OriginalPath) : -1;
 }
 
 /** Closes the gaps of one pixel that frames of a layout get when they are scaled to the canvas. */
@@ -69,4 +74,36 @@ export function adjustFrameRects(design: Design): void {
     frame.w += correction(frame.x + frame.w, xs);
     frame.h += correction(frame.y + frame.h, ys);
   }
+}
+
+/** Exchanges what two frames show; the sound goes with its medium. */
+export function swapFramesData(design: Design, one: FrameInfo, other: FrameInfo): Refusal | undefined {
+  const refusal = refusalToSwap(design, one, other);
+  if (refusal) return refusal;
+  const contentOf = ({ element, transitionEffect, duration }: FrameInfo) => ({
+    element,
+    transitionEffect,
+    duration,
+  });
+  const content = contentOf(one);
+  Object.assign(one, contentOf(other));
+  Object.assign(other, content);
+  if (design.selAudioFrm === one.id) design.selAudioFrm = other.id;
+  else if (design.selAudioFrm === other.id) design.selAudioFrm = one.id;
+  return undefined;
+}
+
+/**
+ * Switches off all slideshow transitions, which displays in portrait can't play beside an input source. Answers what
+ * to tell the user when there were any.
+ */
+export function switchOffTransitions(design: Design): Refusal | undefined {
+  if (design.orientation !== PORTRAIT) return undefined;
+  const moving = framesInOrder(design).filter(
+    ({ transitionEffect }) => transitionEffect.toLowerCase() !== 'none',
+  );
+  for (const frame of moving) frame.transitionEffect = 'None';
+  return when(moving.length > 0, {
+    messages: ['PDX_SID_INPUT_SOURCE_SLIDESHOW_NOT_SUPPORTED_PORTRAIT'],
+  });
 }

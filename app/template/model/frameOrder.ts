@@ -10,7 +10,7 @@ export function reorderZIndexBlkFrames(design: Design): void {
   if (design.frameLayout !== BLANK_LAYOUT) return;
   const isOnTop = (number: number) => {
     const frame = design.innerFrames[`tplFrameId_${number}`];
-    return frame !== undefined && checkVideoTypeAsPerModel(design.modelType, getFrameType(frame));
+    return frame !== undefined && checkVideoTypeAsPerModel(design, getFrameType(frame));
   };
   const order = design.innerFrameZOrderArr;
   design.innerFrameZOrderArr = [
@@ -36,7 +36,5 @@ export function arrangeFrame(design: Design, frameId: string, command: ArrangeCo
   others.splice(targets[command], 0, number);
   design.innerFrameZOrderArr = others;
   reorderZIndexBlkFrames(design);
-  const hasMoved = design.innerFrameZOrderArr.some((other, index) => other !== before[index]);
-  if (hasMoved) design.isEdited = true;
-  return hasMoved;
+  return design.innerFrameZOrderArr.some((other, index) => other !== before[index]);
 }

@@ -1,32 +1,33 @@
 import { LANDSCAPE } from '../../common/model/constants';
 import { type Point, type Rect, type Size, updateXYtoLmt } from '../../common/model/geometry';
-import { isHighEndModel, JVX_MODEL, STRETCH_MODEL } from '../../common/model/playerTypes';
-import { isHeavyElementLimitExceeded, isWithinMaxLimit } from './addRules';
-import { BLANK_LAYOUT } from './constants';
-import { addInnerFrame, type Design } from './design';
+import { refusalOfEffort, refusalOfOneMore } from './addRules';
+import { BLANK_LAYOUT, type FrameContent } from './constants';
+import { addInnerFrame, type Design, type ReadonlyDesign } from './design';
 import { getRectAtDropPtForElement } from './dropSpace';
 import { isImgOrGroup } from './elementKinds';
 import { reorderZIndexBlkFrames } from './frameOrder';
 import { getIndexOfInnerFrameFromID } from './ids';
-import { checkOverlapConditionJVX } from './noOverlapRules';
-import { isFloatingElmOverFrameExist, isV_IS_DocFrameExistOverFrame, isVideoTypeElm } from './overlapRules';
-import { type FrameInfo, frameInfo } from './records';
-import { elementsOverlap, outsideCanvas, type Refusal, when } from './refusals';
+import { limitsOf } from './limits';
+import { refusalToStand } from './overlapRules';
+import { type FrameInfo, frameInfo, type ReadonlyFrame } from './records';
+import { outsideCanvas, type Refusal, when } from './refusals';
 
 /** The size, in pixels of the display, of content that has none of its own: web pages and feeds. */
-function usualSize({ modelType, orientation, lfdSize }: Design): Size {
-  const isStretched = modelType === STRETCH_MODEL;
+function usualSize(design: ReadonlyDesign): Size {
+  const { orientation, lfdSize } = design;
+  const { isStretched } = limitsOf(design);
   const part = isStretched ? (orientation === LANDSCAPE ? 0.3 : 1.2) : 0.6;
   const w = Math.round(lfdSize.w * part);
   return { w, h: Math.round(w / (isStretched ? 2 * 1.778 : 1.778)) };
 }
 
 /** The size of a new frame for content of the given size. */
-function sizeForContent({ mainFrame, lfdSize, modelType }: Design, { w, h }: Size): Size {
+function sizeForContent(design: ReadonlyDesign, { w, h }: Size): Size {
+  const { mainFrame, lfdSize } = design;
   const shortSide = Math.min(mainFrame.w, mainFrame.h);
   if (w >= 1080 && h >= 1080) return { w: shortSide, h: shortSide };
   const ratio = w / h;
-  if (modelType === STRETCH_MODEL) {
+  if (limitsOf(design).isStretched) {
     const width = Math.round((w * mainFrame.w) / lfdSize.w);
     return { w: width, h: Math.round(width / ratio) };
   }
@@ -39,7 +40,7 @@ function sizeForContent({ mainFrame, lfdSize, modelType }: Design, { w, h }: Siz
 }
 
 /** Where a new frame for content of the given size goes, around a point of the canvas. */
-export function getNewInnerFrameDim(design: Design, point: Point, content: Size): Rect {
+export function getNewInnerFrameDim(design: ReadonlyDesign, point: Point, content: Size): Rect {
   const { mainFrame } = design;
   const wanted = sizeForContent(design, content.w && content.h ? content : usualSize(design));
   const size = { w: Math.min(wanted.w, mainFrame.w), h: Math.min(wanted.h, mainFrame.h) };
@@ -54,32 +55,24 @@ export function getNewInnerFrameDim(design: Design, point: Point, content: Size)
 export function createBlkFrameForAddElm(
   design: Design,
   point: Point,
-  type: number,
+  type: FrameContent,
   content: Size,
 ): FrameInfo | Refusal {
   const { w, h } = design.mainFrame;
   const isInside = point.x >= 0 && point.y >= 0 && point.x <= w && point.y <= h;
-  const refusal =
-    when(!isInside, outsideCanvas) ?? isWithinMaxLimit(design) ?? isHeavyElementLimitExceeded(design);
+  const refusal = when(!isInside, outsideCanvas) ?? refusalOfOneMore(design) ?? refusalOfEffort(design);
   if (refusal) return refusal;
 
   const wanted = getNewInnerFrameDim(design, point, content);
-  const isOldest = design.modelType === JVX_MODEL;
-  const place = isOldest ? getRectAtDropPtForElement(design, point, type, wanted) : wanted;
+  const place = limitsOf(design).drawsOverlaps
+    ? wanted
+    : getRectAtDropPtForElement(design, point, type, wanted);
   if (!place) return { messages: ['PDX_SID_NOT_ENOUTH_SPACE', 'PDX_SID_ELEMENTS_CANNOT_OVERLAPPED'] };
 
   const frame = frameInfo(place.x, place.y, place.w, place.h);
-  const overlap = isOldest
-    ? checkOverlapConditionJVX(design, frame, type)
-    : when(
-        isVideoTypeElm(type) &&
-          (isFloatingElmOverFrameExist(design, frame, type) ||
-            isV_IS_DocFrameExistOverFrame(design, frame, type)),
-        elementsOverlap,
-      );
+  const overlap = refusalToStand(design, frame, type);
   if (overlap) return overlap;
   addInnerFrame(design, frame);
-  design.isEdited = true;
   return frame;
 }
 
@@ -88,14 +81,13 @@ export function deleteBlkFrame(design: Design, frame: FrameInfo): void {
   const number = getIndexOfInnerFrameFromID(frame.id);
   delete design.innerFrames[frame.id];
   design.innerFrameZOrderArr = design.innerFrameZOrderArr.filter((other) => other !== number);
-  design.isEdited = true;
 }
 
 /** Whether a frame turns by any angle: one that shows a single picture, on a blank canvas for a high-end display. */
-export function canTurnFreely(design: Design, { element }: FrameInfo): boolean {
+export function canTurnFreely(design: ReadonlyDesign, { element }: ReadonlyFrame): boolean {
   return (
     design.frameLayout === BLANK_LAYOUT &&
-    isHighEndModel(design.modelType) &&
+    limitsOf(design).isHighEnd &&
     element.length === 1 &&
     isImgOrGroup(element[0]?.elementType ?? 0)
   );
@@ -107,9 +99,7 @@ export function updateFrameForBlankTemplate(design: Design, frame: FrameInfo, is
   const canTurn = canTurnFreely(design, { ...frame, element: frame.element.slice(0, 1) });
   const count = frame.element.length;
   if (!first || !canTurn || (count > 1 && !(isAdded && count === 2))) return;
-  frame.bSlideshow = count > 1;
   frame.rotation = 0;
   Object.assign(first, { rotation: 0, scale: 1, xOffset: 0, yOffset: 0, initXOffset: 0, initYOffset: 0 });
-  first.margin = { t: 0, r: 0, b: 0, l: 0 };
   reorderZIndexBlkFrames(design);
 }

@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { PORTRAIT, widgetInfo } from '../../common/model/constants';
+import type { ModelType } from '../../common/model/playerTypes';
 import { BLANK_LAYOUT, HANDWRITING, IMAGE, STICKER, TEXT, VIDEO } from './constants';
 import { getRectAtDropPtForElement } from './dropSpace';
 import { getDfltHWByElmType } from './elementSizes';
@@ -11,14 +12,14 @@ const valuesOf = (rect?: { x: number; y: number; w: number; h: number }) =>
   rect && [rect.x, rect.y, rect.w, rect.h];
 
 describe('free places on a canvas of 100 x 100 with a sticker in its upper left quarter', () => {
-  const make = (modelType = 1) => {
+  const make = (modelType: ModelType = 1) => {
     const design = testDesign(modelType);
     Object.assign(design.mainFrame, { w: 100, h: 100 });
     withElement(design, STICKER, [0, 0, 50, 50]);
     return design;
   };
 
-  test.each([
+  test.each<[ModelType, number[], number[][]]>([
     [
       1,
       [75, 75],
@@ -114,7 +115,7 @@ test.each([
   [widgetInfo.RSS, [250, 141], [281, 158]],
   [401, [150, 150], [169, 169]],
 ])('a new element of type %i is %o large, in portrait %o', (type, landscape, portrait) => {
-  const sizes = [undefined, PORTRAIT].map((orientation) => {
+  const sizes = ([undefined, PORTRAIT] as const).map((orientation) => {
     const { w, h } = getDfltHWByElmType(testDesign(2, BLANK_LAYOUT, orientation), type);
     return [w, h];
   });

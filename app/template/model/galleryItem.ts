@@ -32,6 +32,11 @@ export interface GalleryItem {
   imgPathOrgH: number;
 }
 
-export function getElementType(type: GalleryItem['type']): number {
+/** One that a frame can show: sound has no place on the canvas. */
+export interface FrameItem extends GalleryItem {
+  type: Exclude<GalleryItem['type'], 'audio'>;
+}
+
+export function getElementType<Type extends GalleryItem['type']>(type: Type): (typeof elementTypes)[Type] {
   return elementTypes[type];
 }

@@ -4,12 +4,13 @@ import { QKN_MODEL } from '../../common/model/playerTypes';
 import { FIXED_LAYOUT, HORIZONTAL, RIGHT_SIDE, VERTICAL } from './constants';
 import { addInnerFrame, type Design, newDesign } from './design';
 import {
+  addEdgesToGrid,
   calculateGridLineRange,
+  controlPointsOf,
   onCPDragResizeFrames,
-  setControlPointsForFrame,
   setLineOfCntlForCP,
 } from './gridLines';
-import { frameInfo, tableInfo } from './records';
+import { type FrameInfo, frameInfo, tableInfo } from './records';
 
 /** A canvas of 1200 x 675 with frames at the given places. */
 function layout(...places: [x: number, y: number, w: number, h: number][]): Design {
@@ -18,7 +19,7 @@ function layout(...places: [x: number, y: number, w: number, h: number][]): Desi
   for (const place of places) {
     const frame = frameInfo(...place);
     addInnerFrame(design, frame);
-    setControlPointsForFrame(design, frame);
+    addEdgesToGrid(design, frame);
   }
   return design;
 }
@@ -46,11 +47,12 @@ test('frames in a grid share one line in each direction, and move with it', () =
     [0, 300, 700, 375],
     [700, 300, 500, 375],
   ]);
-  expect(design.innerFrames.tplFrameId_0?.controlPoints.map(({ x, y }) => [x, y])).toEqual([
+  const frame = design.innerFrames.tplFrameId_0 as FrameInfo;
+  expect(controlPointsOf(design, frame).map(({ x, y }) => [x, y])).toEqual([
     [350, 300],
     [700, 150],
   ]);
-  expect(setLineOfCntlForCP(design, design.innerFrames.tplFrameId_0 as never, RIGHT_SIDE)).toBe(vertical);
+  expect(setLineOfCntlForCP(design, frame, RIGHT_SIDE)).toBe(vertical);
 });
 
 test('a line that ends on a moved one follows it', () => {

@@ -1,4 +1,4 @@
-import type { Point } from '../../common/model/geometry';
+import type { Point, Rect } from '../../common/model/geometry';
 import {
   BOTTOM_SIDE,
   DIRECTION_HORIZONTAL,
@@ -6,14 +6,16 @@ import {
   FIXED_LAYOUT,
   HORIZONTAL,
   LEFT_SIDE,
+  type LineType,
   MIN_FRAME_H_PERC,
   MIN_FRAME_W_PERC,
   RIGHT_SIDE,
+  type Side,
   TOP_SIDE,
   VERTICAL,
 } from './constants';
-import type { Design } from './design';
-import type { FrameInfo, GridLine } from './records';
+import type { Design, ReadonlyDesign } from './design';
+import type { FrameInfo, GridLine, ReadonlyFrame } from './records';
 
 /** The names of a record's fields along a line and across it. */
 interface Axes {
@@ -28,14 +30,14 @@ function axesOf({ type }: Pick<GridLine, 'type'>): Axes {
     : { along: 'x', across: 'y', thickness: 'h' };
 }
 
-interface Side {
-  side: number;
-  type: number;
+interface Edge {
+  side: Side;
+  type: LineType;
   pt1: Point;
   pt2: Point;
 }
 
-function sidesOf({ x, y, w, h }: FrameInfo): Side[] {
+function edgesOf({ x, y, w, h }: Readonly<Rect>): Edge[] {
   const [right, bottom] = [x + w, y + h];
   return [
     { side: LEFT_SIDE, type: VERTICAL, pt1: { x, y }, pt2: { x, y: bottom } },
@@ -45,32 +47,38 @@ function sidesOf({ x, y, w, h }: FrameInfo): Side[] {
   ];
 }
 
-/** Places the handles of a frame in the middle of its sides. */
-export function resetCPtsLocForFrameID(frame: FrameInfo): void {
-  const sides = sidesOf(frame);
-  for (const point of frame.controlPoints) {
-    const place = sides.find(({ side }) => side === point.side);
-    if (!place) continue;
-    point.x = Math.round((place.pt1.x + place.pt2.x) / 2);
-    point.y = Math.round((place.pt1.y + place.pt2.y) / 2);
-  }
+/** Of a frame of a fixed layout those edges that can move: all inside the canvas. */
+function movingEdgesOf({ mainFrame }: ReadonlyDesign, frame: Readonly<Rect>): Edge[] {
+  return edgesOf(frame).filter((edge) => {
+    const { across, thickness } = axesOf(edge);
+    const place = Math.round(edge.pt1[across]);
+    return place > 0 && place < Math.round(mainFrame[thickness]);
+  });
 }
 
-/**
- * Gives a frame a handle for each side that can move; in a fixed layout those are the sides inside the canvas, which
- * become part of the grid lines.
- */
-export function setControlPointsForFrame(design: Design, frame: FrameInfo): void {
-  const isFixed = design.frameLayout === FIXED_LAYOUT;
-  for (const { side, type, pt1, pt2 } of sidesOf(frame)) {
-    const { across, thickness } = axesOf({ type });
-    const isOnBorder = pt1[across] === 0 || pt1[across] === design.mainFrame[thickness];
-    if (isFixed && isOnBorder) continue;
-    const direction = type === VERTICAL ? DIRECTION_HORIZONTAL : DIRECTION_VERTICAL;
-    frame.controlPoints.push({ x: 0, y: 0, direction, side });
-    if (isFixed) addGridLine(design.gridLines, { pt1, pt2, type, affectedFrameIds: [frame.id] });
-  }
-  resetCPtsLocForFrameID(frame);
+/** The handle in the middle of a frame's edge. */
+export interface ControlPoint extends Point {
+  /** `DIRECTION_HORIZONTAL` or `DIRECTION_VERTICAL` */
+  direction: number;
+  side: Side;
+}
+
+/** The handles that move a frame's edges with all frames beside them. */
+export function controlPointsOf(design: ReadonlyDesign, frame: ReadonlyFrame): ControlPoint[] {
+  if (design.frameLayout !== FIXED_LAYOUT || !frame.isEditable) return [];
+  return movingEdgesOf(design, frame).map(({ side, type, pt1, pt2 }) => ({
+    x: Math.round((pt1.x + pt2.x) / 2),
+    y: Math.round((pt1.y + pt2.y) / 2),
+    direction: type === VERTICAL ? DIRECTION_HORIZONTAL : DIRECTION_VERTICAL,
+    side,
+  }));
+}
+
+/** Makes the edges of a frame in a fixed layout part of its lines. */
+export function addEdgesToGrid(design: Design, frame: FrameInfo): void {
+  if (design.frameLayout !== FIXED_LAYOUT) return;
+  for (const { type, pt1, pt2 } of movingEdgesOf(design, frame))
+    addGridLine(design.gridLines, { pt1, pt2, type, affectedFrameIds: [frame.id] });
 }
 
 /** Adds one side of a frame; lines that touch and lie in one row become one. */
@@ -94,8 +102,8 @@ function addGridLine(lines: GridLine[], side: GridLine): void {
 }
 
 /** The line that a frame's handle moves. */
-export function setLineOfCntlForCP(design: Design, frame: FrameInfo, side: number): GridLine | undefined {
-  const point = frame.controlPoints.find((handle) => handle.side === side);
+export function setLineOfCntlForCP(design: Design, frame: FrameInfo, side: Side): GridLine | undefined {
+  const point = controlPointsOf(design, frame).find((handle) => handle.side === side);
   if (!point) return undefined;
   const type = point.direction === DIRECTION_HORIZONTAL ? VERTICAL : HORIZONTAL;
   const { along, across } = axesOf({ type });
@@ -157,7 +165,6 @@ export function onCPDragResizeFrames(design: Design, line: GridLine, distance: n
       frame[across] += distance;
       frame[thickness] -= distance;
     } else frame[thickness] += distance;
-    resetCPtsLocForFrameID(frame);
   }
   for (const other of design.gridLines) {
     if (other.type === line.type) continue;
@@ -166,7 +173,6 @@ export function onCPDragResizeFrames(design: Design, line: GridLine, distance: n
   }
   line.pt1[across] += distance;
   line.pt2[across] += distance;
-  design.isEdited = true;
 }
 
 /** Whether a line touches one of the other direction that it may end on. */

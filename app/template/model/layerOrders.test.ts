@@ -1,7 +1,8 @@
 import { describe, expect, test } from 'vitest';
 import { widgetInfo } from '../../common/model/constants';
+import type { ModelType } from '../../common/model/playerTypes';
 import { shapeInfo } from '../../common/model/shapes';
-import { BLANK_LAYOUT, IMAGE, INPUT_SOURCE, STICKER, TEXT, VIDEO } from './constants';
+import { BLANK_LAYOUT, type FrameContent, IMAGE, INPUT_SOURCE, STICKER, TEXT, VIDEO } from './constants';
 import {
   type ArrangeCommand,
   arrangeElement,
@@ -56,14 +57,14 @@ describe('floating elements: shapes 0 and 1 below text 2', () => {
 });
 
 describe('frames of a blank canvas: picture 0, film 1, picture 2', () => {
-  const make = (modelType: number, content = VIDEO) => {
+  const make = (modelType: ModelType, content: FrameContent = VIDEO) => {
     const design = testDesign(modelType, BLANK_LAYOUT);
     for (const type of [IMAGE, content, IMAGE]) withFrame(design, [type]);
     reorderZIndexBlkFrames(design);
     return design;
   };
 
-  test.each([
+  test.each<[ModelType, FrameContent, number[]]>([
     [2, VIDEO, [0, 2, 1]],
     [5, VIDEO, [0, 1, 2]],
     [5, INPUT_SOURCE, [0, 2, 1]],

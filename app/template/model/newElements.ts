@@ -2,8 +2,8 @@ import { widgetInfo } from '../../common/model/constants';
 import { type Point, type Size, updateXYtoLmt } from '../../common/model/geometry';
 import { type ShapeType, shapeInfo, shapeInfoMapping } from '../../common/model/shapes';
 import { text } from '../../common/model/texts';
-import { TEXT } from './constants';
-import type { Design } from './design';
+import { type FloatingType, TEXT } from './constants';
+import type { ReadonlyDesign } from './design';
 import { isShape, isTextKind } from './elementKinds';
 import { getDfltHWByElmType } from './elementSizes';
 import {
@@ -41,7 +41,12 @@ const isWeather = (type: number) => type >= widgetInfo.WEATHER_TODAY && type <= 
 /**
  * A new widget or shape where its tile was dropped: the tile's upper left corner on the canvas and its size are given.
  */
-export function newElementFromTile(design: Design, type: number, corner: Point, tile: Size): ElementInfo {
+export function newElementFromTile(
+  design: ReadonlyDesign,
+  type: FloatingType,
+  corner: Point,
+  tile: Size,
+): ElementInfo {
   const { w, h } = getDfltHWByElmType(design, type);
   const place = {
     x: Math.trunc(corner.x + Math.abs(tile.w - w) / 2),
@@ -74,7 +79,7 @@ export interface TextTile extends Point {
 
 /** A new text in a tile's font, half as large as the tile shows it. */
 export function newTextFromTile(
-  design: Design,
+  design: ReadonlyDesign,
   tile: TextTile,
   measure: (words: string, fontSize: number, fontFamily: string) => number,
 ): ElementInfo {

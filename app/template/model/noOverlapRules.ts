@@ -1,9 +1,9 @@
 import { isRectIntersectExceptBoundary, type Rect } from '../../common/model/geometry';
-import { BLANK_LAYOUT, EMPTY } from './constants';
+import { BLANK_LAYOUT, EMPTY, type FrameContent, type FrameType } from './constants';
 import { floatingElements, framesInOrder } from './counts';
-import type { Design } from './design';
+import type { ReadonlyDesign } from './design';
 import { placeOf } from './elementKinds';
-import type { ElementInfo, TableInfo } from './records';
+import type { ReadonlyElement, TableInfo, Unchanged } from './records';
 import { elementsOverlap, type Refusal, when } from './refusals';
 
 /*
@@ -11,11 +11,14 @@ import { elementsOverlap, type Refusal, when } from './refusals';
  * frames. Sharing an edge is allowed.
  */
 
-const meetsCell = (table: TableInfo, place: Rect) =>
+/** A frame, or where one is to be. */
+export type Place = Unchanged<Rect & { table?: TableInfo }>;
+
+const meetsCell = (table: Unchanged<TableInfo>, place: Unchanged<Rect>) =>
   table.col.flat().some((cell) => isRectIntersectExceptBoundary(cell, place));
 
 /** Whether a floating element may stand where it does. */
-export function isFloatingElmAddAllowedJVX(design: Design, element: ElementInfo): boolean {
+export function isFloatingElmAddAllowedJVX(design: ReadonlyDesign, element: ReadonlyElement): boolean {
   const place = placeOf(element);
   const coversFrame = framesInOrder(design).some((frame) =>
     frame.element.length > 0
@@ -29,7 +32,7 @@ export function isFloatingElmAddAllowedJVX(design: Design, element: ElementInfo)
 }
 
 /** Whether a floating element lies over a frame; over a menu board only its cells count. */
-export function isFloatingElmOverFrameExistJVX(design: Design, frame: Rect & { table?: TableInfo }): boolean {
+export function isFloatingElmOverFrameExistJVX(design: ReadonlyDesign, frame: Place): boolean {
   return floatingElements(design).some((element) => {
     const place = placeOf(element);
     return isRectIntersectExceptBoundary(frame, place) && (!frame.table || meetsCell(frame.table, place));
@@ -37,10 +40,10 @@ export function isFloatingElmOverFrameExistJVX(design: Design, frame: Rect & { t
 }
 
 /** Why a frame with content of the given type can't stand where it does, or is to. */
-export function checkOverlapConditionJVX(
-  design: Design,
-  frame: Rect & { table?: TableInfo },
-  type: number,
+export function refusalToStandJVX(
+  design: ReadonlyDesign,
+  frame: Place,
+  type: FrameContent | FrameType,
 ): Refusal | undefined {
   if (type === EMPTY) return undefined;
   const coversFrame =

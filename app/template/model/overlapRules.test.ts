@@ -1,17 +1,10 @@
 import { expect, test } from 'vitest';
 import { PORTRAIT } from '../../common/model/constants';
 import { BLANK_LAYOUT, FIXED_LAYOUT, IMAGE, INPUT_SOURCE, STICKER, TEXT, VIDEO } from './constants';
-import {
-  checkInputSrcSizeLimit,
-  checkOverlappingElmOverFrame,
-  isFloatingElmAddAllowed,
-  isSSWithTransitionExists,
-  swapFramesData,
-} from './overlapRules';
+import { swapFramesData, switchOffTransitions } from './frameContents';
+import { isFloatingElmAddAllowed, refusalOfTallSource, refusalToCover } from './overlapRules';
 import { tableInfo, textInfo } from './records';
-import { elementAt, testDesign, withElement, withFrame } from './testDesigns';
-
-const types = [1, 2, 3, 4, 5, 6];
+import { elementAt, modelTypes, testDesign, withElement, withFrame } from './testDesigns';
 
 test.each([
   ['inside a video', VIDEO, [400, 100, 50, 50], 0, [false, false, false, true, true, true]],
@@ -21,7 +14,7 @@ test.each([
   ['beside a video, turned into it', VIDEO, [505, 250, 50, 50], 45, [true, false, false, true, true, true]],
   ['over a picture', IMAGE, [400, 100, 50, 50], 0, [false, true, true, true, true, true]],
 ] as const)('a sticker %s', (_case, content, place, rotation, expected) => {
-  const answers = types.map((modelType) => {
+  const answers = modelTypes.map((modelType) => {
     const design = testDesign(modelType);
     withFrame(design, [content], [0, 0, 500, 562]);
     return isFloatingElmAddAllowed(design, elementAt(STICKER, [...place], rotation));
@@ -34,11 +27,11 @@ test.each([
   ['an input source', INPUT_SOURCE, [true, false, false, false, false, false]],
   ['a picture', IMAGE, [true, true, true, true, true, true]],
 ])('under a text, a frame with a picture takes %s', (_case, type, expected) => {
-  const answers = types.map((modelType) => {
+  const answers = modelTypes.map((modelType) => {
     const design = testDesign(modelType);
     const frame = withFrame(design, [IMAGE], [0, 0, 500, 562]);
     withElement(design, TEXT, [10, 10, 100, 30]);
-    return !checkOverlappingElmOverFrame(design, frame, type);
+    return !refusalToCover(design, frame, type);
   });
   expect(answers).toEqual(expected);
 });
@@ -58,28 +51,28 @@ test('model type 1: elements share edges, lie over empty frames and between the 
 });
 
 test('on a blank canvas, played frames keep off each other', () => {
-  const answers = types.map((modelType) => {
+  const answers = modelTypes.map((modelType) => {
     const design = testDesign(modelType, BLANK_LAYOUT);
     withFrame(design, [VIDEO], [0, 0, 300, 300]);
     const frame = withFrame(design, [IMAGE], [200, 200, 300, 300]);
-    return !checkOverlappingElmOverFrame(design, frame, VIDEO);
+    return !refusalToCover(design, frame, VIDEO);
   });
   expect(answers).toEqual([true, false, false, true, true, true]);
 });
 
 test('input sources in portrait', () => {
-  const answers = types.map((modelType) => {
+  const answers = modelTypes.map((modelType) => {
     const design = testDesign(modelType, FIXED_LAYOUT, PORTRAIT);
-    return [320, 500].map((h) => !checkInputSrcSizeLimit(design, { h }));
+    return [320, 500].map((h) => !refusalOfTallSource(design, { h }));
   });
   expect(answers.map(([small]) => small)).toEqual(Array(6).fill(true));
   expect(answers.map(([, tall]) => tall)).toEqual([true, false, false, false, true, true]);
 
   const design = testDesign(2, FIXED_LAYOUT, PORTRAIT);
   const slideshow = withFrame(design, [IMAGE, IMAGE]);
-  expect(isSSWithTransitionExists(design)).toBeUndefined();
+  expect(switchOffTransitions(design)).toBeUndefined();
   slideshow.transitionEffect = 'Curtain';
-  expect(isSSWithTransitionExists(design)).toBeDefined();
+  expect(switchOffTransitions(design)).toBeDefined();
   expect(slideshow.transitionEffect).toBe('None');
 });
 
@@ -87,12 +80,12 @@ test('frames exchange what they show, and the sound goes along', () => {
   const design = testDesign(2);
   const video = withFrame(design, [VIDEO], [0, 0, 500, 562]);
   const picture = withFrame(design, [IMAGE, IMAGE], [500, 0, 500, 562]);
-  Object.assign(picture, { transitionEffect: 'Curtain', activeEleIndex: 1 });
+  Object.assign(picture, { transitionEffect: 'Curtain' });
   design.selAudioFrm = video.id;
   const [film] = video.element;
   expect(swapFramesData(design, video, picture)).toBeUndefined();
   expect(picture.element).toEqual([film]);
-  expect(video).toMatchObject({ transitionEffect: 'Curtain', activeEleIndex: 1, x: 0 });
+  expect(video).toMatchObject({ transitionEffect: 'Curtain', x: 0 });
   expect(design.selAudioFrm).toBe(picture.id);
 
   withElement(design, TEXT, [10, 10, 50, 50]);

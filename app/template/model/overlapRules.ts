@@ -1,13 +1,27 @@
 import { PORTRAIT, widgetInfo } from '../../common/model/constants';
 import type { TurnedRect } from '../../common/model/geometry';
-import { isHighEndModel, JVX_MODEL, ORVIX_Mk4, ORVIX_Mk5 } from '../../common/model/playerTypes';
-import { BLANK_LAYOUT, EMPTY, INPUT_SOURCE, PDF, PPT, VIDEO } from './constants';
+import {
+  BLANK_LAYOUT,
+  EMPTY,
+  type FrameContent,
+  type FrameType,
+  INPUT_SOURCE,
+  PDF,
+  PPT,
+  VIDEO,
+} from './constants';
 import { floatingElements, framesInOrder } from './counts';
-import type { Design } from './design';
+import type { ReadonlyDesign } from './design';
 import { getFrameType, placeOf } from './elementKinds';
-import { isFloatingElmAddAllowedJVX, isFloatingElmOverFrameExistJVX } from './noOverlapRules';
+import { limitsOf } from './limits';
+import {
+  isFloatingElmAddAllowedJVX,
+  isFloatingElmOverFrameExistJVX,
+  type Place,
+  refusalToStandJVX,
+} from './noOverlapRules';
 import { doRectsIntersect } from './polygons';
-import type { ElementInfo, FrameInfo } from './records';
+import type { ReadonlyElement, ReadonlyFrame } from './records';
 import { elementsOverlap, type Refusal, when } from './refusals';
 
 const playedTypes: number[] = [VIDEO, INPUT_SOURCE, PPT, PDF, widgetInfo.WEB, widgetInfo.MEDIARSS];
@@ -22,23 +36,31 @@ export function isVideoTypeElm(type: number): boolean {
  * Whether nothing may lie over a frame with such content: the display plays it on top of everything. On a blank canvas
  * these frames stay above the others.
  */
-export function checkVideoTypeAsPerModel(modelType: number, type: number): boolean {
-  return isHighEndModel(modelType) ? type === INPUT_SOURCE : isVideoTypeElm(type);
+export function checkVideoTypeAsPerModel(design: ReadonlyDesign, type: number): boolean {
+  return limitsOf(design).isHighEnd ? type === INPUT_SOURCE : isVideoTypeElm(type);
 }
 
 /** Whether a floating element lies over a place that is to show content of the given type, where that can't be. */
-export function isFloatingElmOverFrameExist(design: Design, place: TurnedRect, type: number): boolean {
+export function isFloatingElmOverFrameExist(
+  design: ReadonlyDesign,
+  place: Readonly<TurnedRect>,
+  type: number,
+): boolean {
   return (
-    checkVideoTypeAsPerModel(design.modelType, type) &&
+    checkVideoTypeAsPerModel(design, type) &&
     floatingElements(design).some((element) => doRectsIntersect(placeOf(element), place))
   );
 }
 
 /** Whether a frame of a blank canvas with content of the given type overlaps another that it must not. */
-export function isV_IS_DocFrameExistOverFrame(design: Design, frame: TurnedRect, type: number): boolean {
+export function isV_IS_DocFrameExistOverFrame(
+  design: ReadonlyDesign,
+  frame: Readonly<TurnedRect>,
+  type: number,
+): boolean {
   if (design.frameLayout !== BLANK_LAYOUT) return false;
   const mayNotMeet = (other: number) =>
-    isHighEndModel(design.modelType)
+    limitsOf(design).isHighEnd
       ? streamedTypes.includes(type) && streamedTypes.includes(other)
       : isVideoTypeElm(other);
   return framesInOrder(design).some(
@@ -47,26 +69,25 @@ export function isV_IS_DocFrameExistOverFrame(design: Design, frame: TurnedRect,
 }
 
 /** Whether a floating element may stand where it does. */
-export function isFloatingElmAddAllowed(design: Design, element: ElementInfo): boolean {
-  if (design.modelType === JVX_MODEL) return isFloatingElmAddAllowedJVX(design, element);
+export function isFloatingElmAddAllowed(design: ReadonlyDesign, element: ReadonlyElement): boolean {
+  if (!limitsOf(design).drawsOverlaps) return isFloatingElmAddAllowedJVX(design, element);
   return !framesInOrder(design).some(
     (frame) =>
-      checkVideoTypeAsPerModel(design.modelType, frame.element[0]?.elementType ?? EMPTY) &&
+      checkVideoTypeAsPerModel(design, frame.element[0]?.elementType ?? EMPTY) &&
       doRectsIntersect(placeOf(element), frame),
   );
 }
 
 /** Why a frame can't take content of the given type for what lies over it. */
-export function checkOverlappingElmOverFrame(
-  design: Design,
-  frame: FrameInfo,
+export function refusalToCover(
+  design: ReadonlyDesign,
+  frame: ReadonlyFrame,
   type: number,
 ): Refusal | undefined {
   const shown = getFrameType(frame);
-  if (design.modelType === JVX_MODEL)
+  if (!limitsOf(design).drawsOverlaps)
     return when(shown === EMPTY && isFloatingElmOverFrameExistJVX(design, frame), elementsOverlap);
-  const isPlayedAnew =
-    checkVideoTypeAsPerModel(design.modelType, type) && !checkVideoTypeAsPerModel(design.modelType, shown);
+  const isPlayedAnew = checkVideoTypeAsPerModel(design, type) && !checkVideoTypeAsPerModel(design, shown);
   return when(
     isPlayedAnew &&
       (isFloatingElmOverFrameExist(design, frame, type) ||
@@ -76,60 +97,47 @@ export function checkOverlappingElmOverFrame(
 }
 
 /** Why a frame is too tall for an input source: some displays can't turn large ones. */
-export function checkInputSrcSizeLimit(design: Design, { h }: { h: number }): Refusal | undefined {
-  const canTurnAll = [JVX_MODEL, ORVIX_Mk4, ORVIX_Mk5].includes(design.modelType);
+export function refusalOfTallSource(
+  design: ReadonlyDesign,
+  { h }: { readonly h: number },
+): Refusal | undefined {
   const highest = (720 * design.mainFrame.h) / design.lfdSize.h;
-  return when(!canTurnAll && design.orientation === PORTRAIT && h > highest, {
+  return when(!limitsOf(design).turnsTallSources && design.orientation === PORTRAIT && h > highest, {
     messages: ['PDX_SID_MIX_SOURCE_LARGER_NOT_SUPPORT_PORTRATI'],
   });
 }
 
-/**
- * Switches off all slideshow transitions, which displays in portrait can't play beside an input source. Answers what
- * to tell the user when there were any.
- */
-export function isSSWithTransitionExists(design: Design): Refusal | undefined {
-  if (design.orientation !== PORTRAIT) return undefined;
-  const moving = framesInOrder(design).filter(
-    ({ transitionEffect }) => transitionEffect.toLowerCase() !== 'none',
+/** Why a frame of a blank canvas with such content can't stand where it does, or is to. */
+export function refusalToStand(
+  design: ReadonlyDesign,
+  place: Place & Readonly<TurnedRect>,
+  type: FrameContent | FrameType,
+): Refusal | undefined {
+  if (!limitsOf(design).drawsOverlaps) return refusalToStandJVX(design, place, type);
+  return when(
+    isVideoTypeElm(type) &&
+      (isFloatingElmOverFrameExist(design, place, type) ||
+        isV_IS_DocFrameExistOverFrame(design, place, type)),
+    elementsOverlap,
   );
-  for (const frame of moving) frame.transitionEffect = 'None';
-  return when(moving.length > 0, {
-    messages: ['PDX_SID_INPUT_SOURCE_SLIDESHOW_NOT_SUPPORTED_PORTRAIT'],
-  });
 }
 
 /** Why two frames can't exchange what they show. */
-export function isFrmSwpPosbl(design: Design, one: FrameInfo, other: FrameInfo): Refusal | undefined {
-  if (design.modelType === JVX_MODEL) {
+export function refusalToSwap(
+  design: ReadonlyDesign,
+  one: ReadonlyFrame,
+  other: ReadonlyFrame,
+): Refusal | undefined {
+  if (!limitsOf(design).drawsOverlaps) {
     const isCovered = [one, other].some((frame) => isFloatingElmOverFrameExistJVX(design, frame));
     return when(isCovered, elementsOverlap);
   }
-  const reasonOf = (content: FrameInfo, place: FrameInfo): Refusal | undefined => {
+  const reasonOf = (content: ReadonlyFrame, place: ReadonlyFrame): Refusal | undefined => {
     const type = getFrameType(content);
     return (
       when(isFloatingElmOverFrameExist(design, place, type), elementsOverlap) ??
-      (type === INPUT_SOURCE ? checkInputSrcSizeLimit(design, place) : undefined)
+      (type === INPUT_SOURCE ? refusalOfTallSource(design, place) : undefined)
     );
   };
   return reasonOf(one, other) ?? reasonOf(other, one);
-}
-
-/** Exchanges what two frames show; the sound goes with its medium. */
-export function swapFramesData(design: Design, one: FrameInfo, other: FrameInfo): Refusal | undefined {
-  const refusal = isFrmSwpPosbl(design, one, other);
-  if (refusal) return refusal;
-  const contentOf = ({ element, activeEleIndex, transitionEffect, duration }: FrameInfo) => ({
-    element,
-    activeEleIndex,
-    transitionEffect,
-    duration,
-  });
-  const content = contentOf(one);
-  Object.assign(one, contentOf(other));
-  Object.assign(other, content);
-  if (design.selAudioFrm === one.id) design.selAudioFrm = other.id;
-  else if (design.selAudioFrm === other.id) design.selAudioFrm = one.id;
-  design.isEdited = true;
-  return undefined;
 }

@@ -1,20 +1,17 @@
-import { DEFAULT_VALUE } from '../../common/model/constants';
-import type { Point, Rect, TurnedRect } from '../../common/model/geometry';
+import type { Point, Rect, Size, TurnedRect } from '../../common/model/geometry';
+import type { ElementType, LineType } from './constants';
 import type { ShapeDetails } from './shapeRecord';
 
 /*
  * A design is a tree of plain records: frames hold elements, elements hold texts. Places and sizes are pixels of the
- * canvas at zoom 1, font sizes pixels of the display, opacities percent, durations seconds.
+ * canvas at zoom 1, font sizes pixels of the display, opacities percent, durations seconds. They hold only what is
+ * saved: what is selected, how the canvas is zoomed, and what texts and shapes look like when they are drawn lies
+ * beside them.
  */
 
 /** One text: a floating one, a clock's or a ticker's, one linked to a picture, a cell of a menu board. */
 export interface TextInfo extends TurnedRect {
   text: string;
-  /** the text drawn as a picture: its data address, and its file's name in the saved design */
-  textImageSrc: string;
-  textImageName: string;
-  /** the formatted text that was drawn last */
-  textHTML: string;
   fontSize: number;
   fontColor: string;
   bgColor: string;
@@ -60,9 +57,6 @@ export function textInfo(x: number, y: number, w: number, h: number): TextInfo {
     w,
     h,
     text: '',
-    textImageSrc: '',
-    textImageName: '',
-    textHTML: '',
     fontSize: 40,
     fontColor: 'rgb(0,0,0)',
     bgColor: 'rgb(0,0,0)',
@@ -151,10 +145,6 @@ export interface WeatherInfo {
   locatnGMT: string;
   landscapeCityImgUrl: string;
   portraitCityImgUrl: string;
-  /** -1 until the weather is known */
-  wthrIcon: number;
-  wthrText: string;
-  currentTemp: number;
 }
 
 export function weatherInfo(): WeatherInfo {
@@ -169,9 +159,6 @@ export function weatherInfo(): WeatherInfo {
     locatnGMT: '',
     landscapeCityImgUrl: '',
     portraitCityImgUrl: '',
-    wthrIcon: -1,
-    wthrText: '',
-    currentTemp: Number.NaN,
   };
 }
 
@@ -185,24 +172,21 @@ export interface ElementInfo extends TurnedRect {
   orgH: number;
   /** zoom of the cut-out */
   scale: number;
-  /** the picture that is drawn */
+  /** the picture that it shows, where it is one */
   imageSrc: string;
   thumbPath: string;
   /** where the content comes from: a file, a web address or the number of an input source */
   OriginalPath: string | number;
-  elementType: number;
+  elementType: ElementType;
   fileName: string;
   /** how far the picture is moved within its frame or shape */
   xOffset: number;
   yOffset: number;
   opacity: number;
-  margin: { t: number; r: number; b: number; l: number };
   /** the part of the offsets that centres the picture */
   initXOffset: number;
   initYOffset: number;
   textElms: TextInfo[];
-  /** position of the selected text */
-  actvTxtElmIndx: number;
   duration: number;
   weather?: WeatherInfo;
   /** an analogue clock's entry of the time-zone list; an editable sticker's document */
@@ -216,7 +200,7 @@ export interface ElementInfo extends TurnedRect {
   webRefreshInterval: string;
 }
 
-export function elementInfo(w: number, h: number, imgSrc: string, type: number): ElementInfo {
+export function elementInfo(w: number, h: number, imgSrc: string, type: ElementType): ElementInfo {
   return {
     orgW: w,
     orgH: h,
@@ -234,24 +218,15 @@ export function elementInfo(w: number, h: number, imgSrc: string, type: number):
     yOffset: 0,
     rotation: 0,
     opacity: 100,
-    margin: { t: 0, r: 0, b: 0, l: 0 },
     initXOffset: 0,
     initYOffset: 0,
     textElms: [],
-    actvTxtElmIndx: 0,
     duration: 0,
     timeZoneOffset: '',
     timeZoneName: 'Indian Standard Time',
     dayLightSaving: 0,
     webRefreshInterval: '00:01:00',
   };
-}
-
-/** The handle in the middle of a frame's edge. */
-export interface ControlPoint extends Point {
-  /** `DIRECTION_HORIZONTAL` or `DIRECTION_VERTICAL` */
-  direction: number;
-  side: number;
 }
 
 /** The menu board of a frame. */
@@ -269,25 +244,14 @@ export function tableInfo(x: number, y: number, w: number, h: number): TableInfo
   return { headerMargin: 0, col: [], initRowCount: 0, minWidth: 0, minHeight: 0, x, y, h, w };
 }
 
-/**
- * A region of the canvas, or the canvas itself. The canvas holds the floating elements by position; a deleted one
- * leaves its place empty, so that positions never change.
- */
+/** A region of the canvas for media. */
 export interface FrameInfo extends TurnedRect {
   id: string;
-  /** how far the zoomed canvas is moved, in pixels of the screen */
-  xOffset: number;
-  yOffset: number;
-  scale: number;
-  element: (ElementInfo | null)[];
-  /** position of the shown or selected element, or `DEFAULT_VALUE` */
-  activeEleIndex: number;
-  controlPoints: ControlPoint[];
+  /** one medium, the pictures of a slideshow, or videos that play in turn */
+  element: ElementInfo[];
   table?: TableInfo;
-  active: boolean;
   /** how a slideshow changes its pictures */
   transitionEffect: string;
-  bSlideshow: boolean;
   isEditable: boolean;
   /** seconds that each picture of a slideshow stays */
   duration: number;
@@ -301,25 +265,20 @@ export function frameInfo(x: number, y: number, w: number, h: number): FrameInfo
     w,
     h,
     id: '',
-    xOffset: 0,
-    yOffset: 0,
-    scale: 1,
     element: [],
-    activeEleIndex: 0,
-    controlPoints: [],
-    active: false,
     transitionEffect: 'None',
-    bSlideshow: false,
     isEditable: true,
     rotation: 0,
     duration: 5,
   };
 }
 
-export function getActiveElement(frame: FrameInfo): ElementInfo | undefined {
-  return frame.activeEleIndex === DEFAULT_VALUE
-    ? undefined
-    : (frame.element[frame.activeEleIndex] ?? undefined);
+/**
+ * The canvas with the floating elements by position. A deleted one leaves its place empty, so that positions never
+ * change.
+ */
+export interface Canvas extends Size {
+  element: (ElementInfo | null)[];
 }
 
 /** A line that divides the canvas; `pt1` is its left or upper end. */
@@ -328,6 +287,12 @@ export interface GridLine {
   pt2: Point;
   /** the frames that border it */
   affectedFrameIds: string[];
-  /** `VERTICAL` or `HORIZONTAL` */
-  type: number;
+  type: LineType;
 }
+
+/** A value that its reader leaves as it is. */
+export type Unchanged<Value> = Value extends object
+  ? { readonly [Key in keyof Value]: Unchanged<Value[Key]> }
+  : Value;
+export type ReadonlyFrame = Unchanged<FrameInfo>;
+export type ReadonlyElement = Unchanged<ElementInfo>;

@@ -10,8 +10,6 @@ export interface ShapeDetails extends Rect {
   /** size in pixels of the picture that fills it */
   thumbOrgW: number;
   thumbOrgH: number;
-  /** id of the page element that it is drawn into */
-  divID?: string;
   /** corner radius */
   FigureRoundRatio: number;
   LineColor: string;
@@ -48,8 +46,6 @@ export interface ShapeDetails extends Rect {
   RoundCornerRatio: number;
   CurvedRatio: number;
   HorizontalSlope: number;
-  /** A handle moves: drawing is to be quick. */
-  previewMode: boolean;
   /** a callout's box and tip */
   InnerRect: Rect;
   CalloutPoint: Required<ShapeHandle>;
@@ -94,7 +90,6 @@ export function shapeInfoTempObj(): ShapeDetails {
     RoundCornerRatio: 100,
     CurvedRatio: 50,
     HorizontalSlope: 50,
-    previewMode: false,
     InnerRect: { x: 0, y: 0, w: 100, h: 78 },
     CalloutPoint: { x: 30, y: 100, direction: 6 },
   };

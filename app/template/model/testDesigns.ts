@@ -1,5 +1,6 @@
-import { LANDSCAPE } from '../../common/model/constants';
-import { FIXED_LAYOUT } from './constants';
+import { LANDSCAPE, type Orientation } from '../../common/model/constants';
+import type { ModelType } from '../../common/model/playerTypes';
+import { type ElementType, FIXED_LAYOUT, type FrameLayout } from './constants';
 import { addInnerFrame, type Design, newDesign } from './design';
 import { isTextKind } from './elementKinds';
 import { addFloatingElement } from './elementOrder';
@@ -7,16 +8,22 @@ import { type ElementInfo, elementInfo, type FrameInfo, frameInfo, textInfo } fr
 
 type Place = [x: number, y: number, w: number, h: number];
 
+export const modelTypes: ModelType[] = [1, 2, 3, 4, 5, 6];
+
 /** For tests: an empty design on a canvas of 1000 x 562 pixels, or 562 x 1000 in portrait. */
-export function testDesign(modelType: number, frameLayout = FIXED_LAYOUT, orientation = LANDSCAPE): Design {
+export function testDesign(
+  modelType: ModelType,
+  frameLayout: FrameLayout = FIXED_LAYOUT,
+  orientation: Orientation = LANDSCAPE,
+): Design {
   const design = newDesign(orientation, frameLayout, modelType, { w: 1280, h: 720 });
   const [w, h] = orientation === LANDSCAPE ? [1000, 562] : [562, 1000];
-  Object.assign(design.mainFrame, { x: 0, y: 0, w, h });
+  Object.assign(design.mainFrame, { w, h });
   return design;
 }
 
 /** Adds a frame that holds one element for each type. */
-export function withFrame(design: Design, types: number[], place: Place = [0, 0, 100, 100]): FrameInfo {
+export function withFrame(design: Design, types: ElementType[], place: Place = [0, 0, 100, 100]): FrameInfo {
   const frame = frameInfo(...place);
   frame.element = types.map((type) => elementInfo(640, 360, '', type));
   addInnerFrame(design, frame);
@@ -24,7 +31,7 @@ export function withFrame(design: Design, types: number[], place: Place = [0, 0,
 }
 
 /** An element that stands at a place. */
-export function elementAt(type: number, place: Place = [0, 0, 10, 10], rotation = 0): ElementInfo {
+export function elementAt(type: ElementType, place: Place = [0, 0, 10, 10], rotation = 0): ElementInfo {
   const element = elementInfo(0, 0, '', type);
   const [x, y, w, h] = place;
   if (isTextKind(type)) element.textElms = [textInfo(...place)];
@@ -32,7 +39,12 @@ export function elementAt(type: number, place: Place = [0, 0, 10, 10], rotation 
   return element;
 }
 
-export function withElement(design: Design, type: number, place?: Place, rotation?: number): ElementInfo {
+export function withElement(
+  design: Design,
+  type: ElementType,
+  place?: Place,
+  rotation?: number,
+): ElementInfo {
   const element = elementAt(type, place, rotation);
   addFloatingElement(design, element);
   return element;

@@ -1,0 +1,129 @@
+import { describe, expect, test } from 'vitest';
+import { BLANK_LAYOUT, IMAGE, STICKER, TEXT } from '../model/constants';
+import { deleteElement } from '../model/elementOrder';
+import { deleteBlkFrame } from '../model/freeFrames';
+import { floatingElementId } from '../model/ids';
+import { elementAt, testDesign, withElement, withFrame } from '../model/testDesigns';
+import { UndoRedo } from './codes';
+import { cancelEdit, closeEdit, type Edited, edit, newHistory, openEdit, redo, undo } from './edits';
+
+/** An editor with a sticker at (0, 0), a text and a frame with a photo. */
+function open(): Edited {
+  const design = testDesign(4, BLANK_LAYOUT);
+  withElement(design, STICKER);
+  withElement(design, TEXT);
+  withFrame(design, [IMAGE]);
+  return { design, history: newHistory(design), selection: { kind: 'canvas' }, isEdited: false };
+}
+
+const sticker = { kind: 'element', id: floatingElementId(0) } as const;
+const moveTo = ({ design }: Edited, x: number) => Object.assign(design.mainFrame.element[0] ?? {}, { x });
+const placeIn = ({ design }: Edited) => design.mainFrame.element[0]?.x;
+
+test('what an edit changed is one step, what changed nothing is none', () => {
+  const editor = open();
+  edit(editor, UndoRedo.DRAG, () => moveTo(editor, 0));
+  expect([editor.isEdited, undo(editor)]).toEqual([false, false]);
+  edit(editor, UndoRedo.DRAG, () => moveTo(editor, 5));
+  edit(editor, UndoRedo.DRAG, () => moveTo(editor, 9));
+  expect(editor.isEdited).toBe(true);
+  undo(editor);
+  expect(placeIn(editor)).toBe(5);
+  redo(editor);
+  expect(placeIn(editor)).toBe(9);
+  undo(editor);
+  edit(editor, UndoRedo.DRAG, () => moveTo(editor, 7));
+  expect([redo(editor), placeIn(editor)]).toEqual([false, 7]);
+});
+
+test('the last 20 steps can be undone', () => {
+  const editor = open();
+  for (let x = 1; x <= 25; x++) edit(editor, UndoRedo.DRAG, () => moveTo(editor, x));
+  let steps = 0;
+  while (undo(editor)) steps++;
+  expect([steps, placeIn(editor)]).toEqual([20, 5]);
+});
+
+describe('an edit under way', () => {
+  test('becomes one step with all that happens in it, or leaves nothing behind', () => {
+    const editor = open();
+    const crop = openEdit(editor, UndoRedo.CROP);
+    moveTo(editor, 1);
+    edit(editor, UndoRedo.DRAG, () => moveTo(editor, 2));
+    const turn = openEdit(editor, UndoRedo.ROTATE_MAINFRAME_ELEMENT);
+    moveTo(editor, 3);
+    cancelEdit(editor, turn);
+    expect(placeIn(editor)).toBe(2);
+    closeEdit(editor, crop);
+    expect([undo(editor), placeIn(editor), undo(editor)]).toEqual([true, 0, false]);
+
+    const drag = openEdit(editor, UndoRedo.DRAG);
+    moveTo(editor, 4);
+    cancelEdit(editor, drag);
+    closeEdit(editor, drag);
+    expect([placeIn(editor), undo(editor)]).toEqual([0, false]);
+  });
+
+  test('is put back before a step is undone, and by an error', () => {
+    const editor = open();
+    edit(editor, UndoRedo.DRAG, () => moveTo(editor, 5));
+    const drag = openEdit(editor, UndoRedo.DRAG);
+    moveTo(editor, 8);
+    undo(editor);
+    closeEdit(editor, drag);
+    expect([placeIn(editor), redo(editor), placeIn(editor)]).toEqual([0, true, 5]);
+    const fail = () => {
+      moveTo(editor, 8);
+      throw new Error('no font');
+    };
+    expect(() => edit(editor, UndoRedo.DRAG, fail)).toThrow('no font');
+    expect(placeIn(editor)).toBe(5);
+  });
+});
+
+test('what a step was about is selected again, as far as it exists', () => {
+  const editor = open();
+  editor.selection = sticker;
+  edit(editor, UndoRedo.DELETE, () => {
+    deleteElement(editor.design, 0);
+    editor.selection = { kind: 'canvas' };
+  });
+  undo(editor);
+  expect(editor.selection).toEqual(sticker);
+  redo(editor);
+  expect(editor.selection).toEqual({ kind: 'canvas' });
+  undo(editor);
+
+  editor.selection = sticker;
+  edit(editor, UndoRedo.TEMPLATE_BG, () => {
+    editor.design.bgColor = 'rgb(1,2,3)';
+  });
+  undo(editor);
+  expect(editor.selection).toEqual({ kind: 'canvas' });
+
+  editor.selection = { kind: 'several', ids: [sticker.id, 'tplFrameId_0'] };
+  edit(editor, UndoRedo.MULTI_SEL_DEL, () => {
+    deleteElement(editor.design, 0);
+    deleteBlkFrame(editor.design, editor.design.innerFrames.tplFrameId_0 as never);
+    editor.selection = { kind: 'canvas' };
+  });
+  undo(editor);
+  expect(editor.selection).toEqual({ kind: 'several', ids: [sticker.id, 'tplFrameId_0'] });
+});
+
+test('a restored frame keeps its place among the others, a restored element is the same record for others', () => {
+  const editor = open();
+  withFrame(editor.design, [IMAGE]);
+  editor.history = newHistory(editor.design);
+  const text = editor.design.mainFrame.element[1];
+  const before = JSON.stringify(editor.design);
+  edit(editor, UndoRedo.DEL_BLANKFRAME, () =>
+    deleteBlkFrame(editor.design, editor.design.innerFrames.tplFrameId_0 as never),
+  );
+  undo(editor);
+  expect(JSON.stringify(editor.design)).toBe(before);
+  expect(editor.design.mainFrame.element[1]).toBe(text);
+  edit(editor, UndoRedo.ADD, () => editor.design.mainFrame.element.push(elementAt(STICKER)));
+  undo(editor);
+  expect(JSON.stringify(editor.design)).toBe(before);
+});

@@ -1,0 +1,29 @@
+import type { Design } from './design';
+import { isTextKind } from './elementKinds';
+import { getIndexOfMainFrameElementFromID, isElementTypeMainFrame } from './ids';
+import type { ElementInfo, FrameInfo, TextInfo } from './records';
+
+/** The frame that an id names, or in which what it names lies. */
+export function frameOf(design: Design, id: string): FrameInfo | undefined {
+  return design.innerFrames[id.replace(/(-elm|_Col-).*/, '')];
+}
+
+/** The element that an id names, also from the id of one of its texts. */
+export function elementOf(design: Design, id: string): ElementInfo | undefined {
+  const holder = isElementTypeMainFrame(id) ? design.mainFrame : frameOf(design, id);
+  return holder?.element[getIndexOfMainFrameElementFromID(id)] ?? undefined;
+}
+
+/** The record with the values of what an id names: a text's own, or else the element's; also a menu board's cell. */
+export function getTextObjectFromId(design: Design, id: string): ElementInfo | TextInfo | undefined {
+  const [, column, row] = id.match(/_Col-(\d+)_(\d+)$/) ?? [];
+  if (column) return frameOf(design, id)?.table?.col[Number(column)]?.[Number(row)];
+  const element = elementOf(design, id);
+  const isText = element && (isTextKind(element.elementType) || !isElementTypeMainFrame(id));
+  return (isText && element.textElms[Number(id.match(/-elm_\d+_(\d+)$/)?.[1])]) || element;
+}
+
+/** The record that an id names: a frame, an element or a text. */
+export function recordOf(design: Design, id: string): FrameInfo | ElementInfo | TextInfo | undefined {
+  return design.innerFrames[id] ?? getTextObjectFromId(design, id);
+}
