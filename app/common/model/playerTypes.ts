@@ -4,13 +4,13 @@ import type { TextKey } from './textKeys';
 import { text } from './texts';
 
 // Model types: the kinds of displays that the app designs for.
-export const JVX_MODEL = 1;
-export const QKN_MODEL = 2;
+export const JVX_MODEL = 1 as const;
+export const QKN_MODEL = 2 as const;
 /** A 32:9 display of the generation of `QKN_MODEL`. */
-export const STRETCH_MODEL = 3;
-export const ORVIX_MODEL = 4;
-export const ORVIX_Mk4 = 5;
-export const ORVIX_Mk5 = 6;
+export const STRETCH_MODEL = 3 as const;
+export const ORVIX_MODEL = 4 as const;
+export const ORVIX_Mk4 = 5 as const;
+export const ORVIX_Mk5 = 6 as const;
 export type ModelType =
   | typeof JVX_MODEL
   | typeof QKN_MODEL
@@ -55,7 +55,7 @@ export function getPlayerTypeWithModelCode(code: string): number {
 
 /** High-end displays take free rotation, shapes and larger designs. */
 export function isHighEndModel(type: number | string): boolean {
-  return ![JVX_MODEL, QKN_MODEL, STRETCH_MODEL].includes(Number(type));
+  return ![JVX_MODEL, QKN_MODEL, STRETCH_MODEL].some((older) => older === Number(type));
 }
 
 export function getPlayerName(type: number | string): string {

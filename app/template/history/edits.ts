@@ -57,8 +57,11 @@ function look({ design, history }: Edited): Design {
 
 /** Begins an edit that takes some time. One that begins while another is under way becomes a part of it. */
 export function openEdit(editor: Edited, code: EditCode): OpenEdit {
-  const edit = { code, before: look(editor), selected: editor.selection };
-  editor.history.open.push(edit);
+  const { history, selection } = editor;
+  // Nothing changes the design but edits: only one within another finds it changed.
+  const before = history.open.length > 0 ? look(editor) : history.known;
+  const edit = { code, before, selected: selection };
+  history.open.push(edit);
   return edit;
 }
 

@@ -1,8 +1,8 @@
 import type { Rect, Size } from '../../common/model/geometry';
-import { STRETCH_MODEL } from '../../common/model/playerTypes';
+import { type ModelType, STRETCH_MODEL } from '../../common/model/playerTypes';
 import { W_EQ_H, W_GT_H, W_LT_H } from './constants';
 import { isImgOrGroup } from './elementKinds';
-import type { ElementInfo, FrameInfo } from './records';
+import type { ElementInfo, FrameInfo, ReadonlyFrame } from './records';
 
 const isOnItsSide = ({ rotation }: ElementInfo) => rotation === 90 || rotation === 270;
 
@@ -11,7 +11,7 @@ const seenBy = (element: ElementInfo, { w, h }: Size): Size =>
   isOnItsSide(element) ? { w: h, h: w } : { w, h };
 
 /** Gives content that nobody could measure a size of its own. */
-export function setSizeIfUnknown(frame: Size, element: ElementInfo, modelType: number): void {
+export function setSizeIfUnknown(frame: Size, element: ElementInfo, modelType: ModelType): void {
   if (element.orgW && element.orgH) return;
   element.orgW = frame.w;
   element.orgH = Math.round(frame.w / 1.778) * (modelType === STRETCH_MODEL ? 2 : 1);
@@ -49,7 +49,7 @@ function limited(offset: number, size: number, scale: number, frame: number): nu
 export function setImageElmAspectFillByDefault(
   frame: FrameInfo,
   element: ElementInfo,
-  modelType: number,
+  modelType: ModelType,
 ): void {
   setSizeIfUnknown(frame, element, modelType);
   if (!isImgOrGroup(element.elementType)) return;
@@ -58,8 +58,8 @@ export function setImageElmAspectFillByDefault(
 }
 
 /** Fits all pictures of a frame. */
-export function aspectFillAllElementOfFrame(frame: FrameInfo, modelType: number): void {
-  for (const element of frame.element) if (element) setImageElmAspectFillByDefault(frame, element, modelType);
+export function aspectFillAllElementOfFrame(frame: FrameInfo, modelType: ModelType): void {
+  for (const element of frame.element) setImageElmAspectFillByDefault(frame, element, modelType);
 }
 
 /** Where a video or an input source stands in its frame: whole, in the middle. */
@@ -145,4 +145,24 @@ export function getImageSequence(
     return place < 0 ? [] : left.splice(place, 1);
   });
   return sequence.length < frames.length ? [...sequence, ...left] : sequence;
+}
+
+/** How the pictures of a frame sat in it when a gesture began. */
+export type Fits = Pick<ElementInfo, 'w' | 'h' | 'xOffset' | 'yOffset' | 'initXOffset' | 'initYOffset'>[];
+
+export function fitsOf({ element }: ReadonlyFrame): Fits {
+  return element.map(({ w, h, xOffset, yOffset, initXOffset, initYOffset }) => ({
+    w,
+    h,
+    xOffset,
+    yOffset,
+    initXOffset,
+    initYOffset,
+  }));
+}
+
+/** Fits the pictures of a frame that changes its size, always from their first fit, so that no cut-out gets lost. */
+export function refit(frame: FrameInfo, fits: Fits, modelType: ModelType): void {
+  for (const [index, element] of frame.element.entries()) Object.assign(element, fits[index]);
+  aspectFillAllElementOfFrame(frame, modelType);
 }

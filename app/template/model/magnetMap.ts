@@ -1,20 +1,13 @@
 import { createBoundingRectangle, type TurnedRect } from '../../common/model/geometry';
-import { BOTTOM_SIDE, MAGNET_RANGE_FOR_MOVE, RIGHT_SIDE } from './constants';
+import { BOTTOM_SIDE, RIGHT_SIDE, type Side } from './constants';
 import { floatingElements, framesInOrder } from './counts';
-import type { Design } from './design';
+import type { ReadonlyDesign } from './design';
 import { placeOf } from './elementKinds';
 
-/** Where things snap to in one direction. */
-export interface Magnets {
-  /** whole pixels, ascending */
-  places: number[];
-  /** how near something must come, in pixels */
-  range: number;
-}
-
+/** Where things snap to in both directions: whole pixels, ascending. */
 export interface MagnetEffect {
-  x: Magnets;
-  y: Magnets;
+  x: number[];
+  y: number[];
 }
 
 /** The edges and the middle of a stretch. */
@@ -28,18 +21,14 @@ const linesOf = (start: number, length: number) => [
  * Collects edges and middles of the canvas and of everything on it but what the user moves. For a moved edge of a
  * fixed layout these are all frames along its line.
  */
-export function loadMagnetPointMap(
-  design: Design,
-  moved: object[],
-  range = MAGNET_RANGE_FOR_MOVE,
-): MagnetEffect {
+export function loadMagnetPointMap(design: ReadonlyDesign, moved: readonly object[]): MagnetEffect {
   const { w, h } = design.mainFrame;
-  const others: TurnedRect[] = [...framesInOrder(design), ...floatingElements(design).map(placeOf)];
+  const others: Readonly<TurnedRect>[] = [...framesInOrder(design), ...floatingElements(design).map(placeOf)];
   const boxes = others.filter((other) => !moved.includes(other)).map(createBoundingRectangle);
-  const magnets = (lines: number[]) => ({ places: [...new Set(lines)].sort((a, b) => a - b), range });
+  const ascending = (lines: number[]) => [...new Set(lines)].sort((a, b) => a - b);
   return {
-    x: magnets([0, Math.trunc(w / 2), w, ...boxes.flatMap((box) => linesOf(box.x, box.w))]),
-    y: magnets([0, Math.trunc(h / 2), h, ...boxes.flatMap((box) => linesOf(box.y, box.h))]),
+    x: ascending([0, Math.trunc(w / 2), w, ...boxes.flatMap((box) => linesOf(box.x, box.w))]),
+    y: ascending([0, Math.trunc(h / 2), h, ...boxes.flatMap((box) => linesOf(box.y, box.h))]),
   };
 }
 
@@ -47,7 +36,11 @@ export function loadMagnetPointMap(
  * The place that a line snaps to. Halving the list, the first place within range tells from which side: its neighbour
  * nearest to the line on that side wins.
  */
-export function searchElementInNumberRange({ places, range }: Magnets, value: number): number | undefined {
+export function searchElementInNumberRange(
+  places: number[],
+  value: number,
+  range: number,
+): number | undefined {
   let [low, high] = [0, places.length - 1];
   while (low <= high) {
     const middle = (low + high) >> 1;
@@ -76,7 +69,7 @@ export function getMagnetPriorityForCPIndex(index: number): MagnetPriority {
   return { right: index >= 2 && index <= 5, bottom: index >= 4 && index <= 7 };
 }
 
-export function getMagnetPriorityFixedFrameCPIndex(side: number): MagnetPriority {
+export function getMagnetPriorityFixedFrameCPIndex(side: Side): MagnetPriority {
   const isFar = side === BOTTOM_SIDE || side === RIGHT_SIDE;
   return { right: isFar, bottom: isFar };
 }

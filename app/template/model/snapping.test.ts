@@ -6,17 +6,10 @@ import {
   noPriority,
   searchElementInNumberRange,
 } from './magnetMap';
-import {
-  findMagnetPointForObj,
-  repositionObjAccToMagnetPt,
-  resizeObjAccToMagnetPointsOnTouchEnd,
-} from './snapping';
+import { findMagnetPointForObj, resizeObjAccToMagnetPointsOnTouchEnd } from './snapping';
 import { testDesign, withElement, withFrame } from './testDesigns';
 
-const magnetsAt = (places: number[], range = 5) => ({
-  x: { places, range },
-  y: { places: [], range },
-});
+const magnetsAt = (x: number[]) => ({ x, y: [] });
 const box = (x: number, w: number, rotation = 0) => ({ x, y: 0, w, h: 50, rotation });
 const canvas = { w: 1000, h: 562 };
 
@@ -24,9 +17,9 @@ test('everything but what moves attracts with its edges and its middle', () => {
   const design = testDesign(4, BLANK_LAYOUT);
   const frame = withFrame(design, [IMAGE], [100, 100, 50, 50]);
   const sticker = withElement(design, STICKER, [150, 300, 100, 50], 90);
-  expect(loadMagnetPointMap(design, []).x.places).toEqual([0, 100, 125, 150, 175, 200, 225, 500, 1000]);
-  expect(loadMagnetPointMap(design, [frame]).x.places).toEqual([0, 175, 200, 225, 500, 1000]);
-  expect(loadMagnetPointMap(design, [frame, sticker]).y.places).toEqual([0, 281, 562]);
+  expect(loadMagnetPointMap(design, []).x).toEqual([0, 100, 125, 150, 175, 200, 225, 500, 1000]);
+  expect(loadMagnetPointMap(design, [frame]).x).toEqual([0, 175, 200, 225, 500, 1000]);
+  expect(loadMagnetPointMap(design, [frame, sticker]).y).toEqual([0, 281, 562]);
 });
 
 test.each([
@@ -35,29 +28,7 @@ test.each([
   [[0, 280, 560], 285, 280],
   [[0, 280, 560], 276, 280],
 ])('of %o, %i snaps to %s', (places, value, expected) => {
-  expect(searchElementInNumberRange({ places, range: 5 }, value)).toBe(expected);
-});
-
-describe('a dragged box', () => {
-  test.each([
-    ['its middle, 1 px off, wins over its left edge, 4 px off', [96, 151], box(100, 100), 101],
-    ['its left edge within 3 px wins over an exact right edge', [98, 200], box(100, 100), 98],
-    ['its right edge stays on the canvas', [1000], box(903, 95), 905],
-    ['turned, its outline snaps', [130], { x: 100, y: 0, w: 100, h: 50, rotation: 90 }, 105],
-    ['nothing near', [500], box(100, 100), 100],
-  ])('%s', (_case, places, moved, expected) => {
-    const magnets = magnetsAt(places);
-    const outline = moved.rotation ? { x: 125, y: -25, w: 50, h: 100 } : moved;
-    const hasSnapped = repositionObjAccToMagnetPt(
-      magnets,
-      findMagnetPointForObj(magnets, outline),
-      moved,
-      canvas,
-    );
-    expect(Math.round(moved.x)).toBe(expected);
-    expect(hasSnapped).toBe(places[0] !== 500);
-    expect(magnets.x.range).toBe(hasSnapped ? 1 : 5);
-  });
+  expect(searchElementInNumberRange(places, value, 5)).toBe(expected);
 });
 
 describe('a resized box', () => {
@@ -69,7 +40,7 @@ describe('a resized box', () => {
   ])('%s', (_case, places, handle, resized, [x, w]) => {
     const priority = getMagnetPriorityForCPIndex(handle);
     resizeObjAccToMagnetPointsOnTouchEnd(
-      findMagnetPointForObj(magnetsAt(places), resized, priority),
+      findMagnetPointForObj(magnetsAt(places), resized, 5, priority),
       resized,
       canvas,
     );
