@@ -1,3 +1,4 @@
+import words from '../../resource/JSON/QZRSSDatesMultilingualInfo.json';
 import { digitalClockLanguage } from './clockFormats';
 import { text } from './texts';
 
@@ -26,12 +27,7 @@ const english: ClockWords = {
   sat: 'Sat',
 };
 
-let table: Partial<Record<string, ClockWords>> = {};
-
-/** Hands in the words of the other languages by language code; until then clocks speak English. */
-export function useClockWords(words: Record<string, ClockWords>): void {
-  table = words;
-}
+const table: Partial<Record<string, ClockWords>> = words.rssdates;
 
 function wordsOfScreen(): ClockWords {
   return {

@@ -1,8 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import words from '../../resource/JSON/QZRSSDatesMultilingualInfo.json';
 import { table } from '../../resource/lang/en';
 import { digiClokType, weatherDateType } from './clockFormats';
-import { useClockWords } from './clockWords';
 import { widgetInfo } from './constants';
 import { useLanguageTable } from './texts';
 import { ConvertSecToHHMMSS, getCurrentSystemTime, getDateTime } from './times';
@@ -52,8 +50,6 @@ describe('in a display language', () => {
     useLanguageTable({ ...table, index: { ...table.index, COM_SID_SUN: 'So' } });
     const read = (format: number, language?: number) =>
       getDateTime(format, DIGITAL_CLOCK, '', language, sunday);
-    expect(read(digiClokType.HM12_AMPM_DOW, korean)).toBe('9:05 PM Sun');
-    useClockWords(words.rssdates);
     expect(read(digiClokType.HM12_AMPM, korean)).toBe('오후 9:05');
     expect(read(digiClokType.HM12_AMPM_DOW, korean)).toBe('오후 9:05 일');
     expect(read(digiClokType.HMS24_DOW, korean)).toBe('21:05:07 일');
