@@ -1,7 +1,6 @@
-import type { SqlValue, Statement } from '../../phone/contract/databases';
+import { mirroredTable, statement } from '../common/mirroredTable';
 import { contentsRootOf, QKN_MODEL } from '../common/model/playerTypes';
 import { transaction } from '../common/plugins/databases';
-import { getObj, setObj } from '../common/stores';
 
 /** A playlist, as the session list "PLAYLIST_INFO" holds it. */
 export interface SavedPlaylist {
@@ -12,58 +11,46 @@ export interface SavedPlaylist {
   timeStamp: string;
 }
 
-const createTable: Statement = {
-  sql: `CREATE TABLE IF NOT EXISTS playlist_Info (
+const { rows, change } = mirroredTable<SavedPlaylist>({
+  database: 'PlaylistDB',
+  create: `CREATE TABLE IF NOT EXISTS playlist_Info (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     PlaylistName VARCHAR(100),
     PlaylistFilePath VARCHAR(350),
     TimeStamp VARCHAR(50))`,
-  values: [],
-};
-
-const selectAll: Statement = {
-  sql: `SELECT id AS playlistId, PlaylistName AS playlistName, PlaylistFilePath AS playlistFilePath,
+  select: `SELECT id AS playlistId, PlaylistName AS playlistName, PlaylistFilePath AS playlistFilePath,
     TimeStamp AS timeStamp FROM playlist_Info ORDER BY id DESC`,
-  values: [],
-};
-
-/** Changes the table and mirrors it, both in the one transaction. */
-async function change(...changes: Statement[]): Promise<void> {
-  const results = await transaction('PlaylistDB', [createTable, ...changes, selectAll]);
-  setObj(sessionStorage, 'PLAYLIST_INFO', { myPlayListInfoArrs: results.at(-1)?.rows ?? [] });
-}
-
-const insert = (...values: SqlValue[]): Statement => ({
-  sql: 'INSERT INTO playlist_Info (PlaylistName, PlaylistFilePath, TimeStamp) VALUES (?, ?, ?)',
-  values,
+  key: 'PLAYLIST_INFO',
+  list: 'myPlayListInfoArrs',
 });
 
-/** The playlists, the newest first. */
-export function savedPlaylists(): SavedPlaylist[] {
-  return (
-    getObj<{ myPlayListInfoArrs: SavedPlaylist[] }>(sessionStorage, 'PLAYLIST_INFO')?.myPlayListInfoArrs ?? []
+const insert = (name: string, filePath: string, timeStamp: string) =>
+  statement(
+    'INSERT INTO playlist_Info (PlaylistName, PlaylistFilePath, TimeStamp) VALUES (?, ?, ?)',
+    name,
+    filePath,
+    timeStamp,
   );
-}
+
+/** The playlists, the newest first. */
+export const savedPlaylists = rows;
 
 /** Reads the playlists anew. */
-export function getPlaylistInfo(): Promise<void> {
-  return change();
-}
+export const getPlaylistInfo = () => change();
 
 export function insertPlaylistInfo(name: string, filePath: string): Promise<void> {
   return change(insert(name, filePath, String(Date.now())));
 }
 
 export function updatePlaylistFromDB(name: string, filePath: string): Promise<void> {
-  return change({
-    sql: 'UPDATE playlist_Info SET PlaylistFilePath = ? WHERE PlaylistName = ?',
-    values: [filePath, name],
-  });
+  return change(
+    statement('UPDATE playlist_Info SET PlaylistFilePath = ? WHERE PlaylistName = ?', filePath, name),
+  );
 }
 
 /** Drops the table. The session still lists the playlists, so that `copyPlayListData` can bring them back. */
 export async function dropPlaylistTableForcely(): Promise<void> {
-  await transaction('PlaylistDB', [{ sql: 'DROP TABLE IF EXISTS playlist_Info', values: [] }]);
+  await transaction('PlaylistDB', [statement('DROP TABLE IF EXISTS playlist_Info')]);
 }
 
 /** Enters the playlists that the session lists; their files now lie in the folder of a model type. */

@@ -1,8 +1,7 @@
-import type { SqlValue, Statement } from '../../phone/contract/databases';
+import { mirroredTable, statement } from '../common/mirroredTable';
 import { LANDSCAPE, PORTRAIT } from '../common/model/constants';
 import { getActivePlayerType } from '../common/playerType';
-import { transaction } from '../common/plugins/databases';
-import { getObj, getSessionStorageValue, setObj } from '../common/stores';
+import { getSessionStorageValue, setObj } from '../common/stores';
 
 /** A saved schedule, as the session list "SCHEDULE_INFO" holds it. */
 export interface SavedSchedule {
@@ -24,8 +23,11 @@ export interface SavedSchedule {
 /** No more than so many schedules of a model type are kept. */
 export const mostSchedules = 30;
 
-const createTable: Statement = {
-  sql: `CREATE TABLE IF NOT EXISTS schedule_Info (
+const activeType = () => String(getActivePlayerType());
+
+const { rows, change } = mirroredTable<SavedSchedule>({
+  database: 'ScheduleDB',
+  create: `CREATE TABLE IF NOT EXISTS schedule_Info (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     ScheduleName VARCHAR(100),
     ScheduleFilePath VARCHAR(350),
@@ -35,42 +37,30 @@ const createTable: Statement = {
     colorindex VARCHAR(100),
     playerType VARCHAR(100),
     TimeStamp VARCHAR(50))`,
-  values: [],
-};
-
-const activeType = () => String(getActivePlayerType());
-
-/** Changes the table and mirrors the active model type's rows, both in the one transaction. */
-async function change(...changes: [sql: string, ...values: SqlValue[]][]): Promise<void> {
-  const select: Statement = {
-    sql: `SELECT id AS scheduleId, ScheduleName AS scheduleName, ScheduleFilePath AS scheuleFilePath,
-      ScheduleThumbNailPath AS scheuleThumbNailPath, ScheduleSentStatus AS scheuleSentStatus, orientation,
-      TimeStamp AS timeStamp, colorindex AS colorindx, playerType
-      FROM schedule_Info WHERE playerType = ? ORDER BY TimeStamp DESC, id DESC`,
-    values: [activeType()],
-  };
-  const statements = changes.map(([sql, ...values]) => ({ sql, values }));
-  const results = await transaction('ScheduleDB', [createTable, ...statements, select]);
-  const schedules = (results.at(-1)?.rows ?? []) as unknown as SavedSchedule[];
-  setObj(sessionStorage, 'SCHEDULE_INFO', { myScheduleInfoArrs: schedules });
-  setObj(
-    sessionStorage,
-    'SCHEDULECOLOR_INFO',
-    schedules.map(({ colorindx }) => colorindx),
-  );
-}
+  select: () =>
+    statement(
+      `SELECT id AS scheduleId, ScheduleName AS scheduleName, ScheduleFilePath AS scheuleFilePath,
+        ScheduleThumbNailPath AS scheuleThumbNailPath, ScheduleSentStatus AS scheuleSentStatus, orientation,
+        TimeStamp AS timeStamp, colorindex AS colorindx, playerType
+        FROM schedule_Info WHERE playerType = ? ORDER BY TimeStamp DESC, id DESC`,
+      activeType(),
+    ),
+  key: 'SCHEDULE_INFO',
+  list: 'myScheduleInfoArrs',
+  mirrors(schedules) {
+    setObj(
+      sessionStorage,
+      'SCHEDULECOLOR_INFO',
+      schedules.map(({ colorindx }) => colorindx),
+    );
+  },
+});
 
 /** The active model type's schedules, the newest first. */
-export function savedSchedules(): SavedSchedule[] {
-  return (
-    getObj<{ myScheduleInfoArrs: SavedSchedule[] }>(sessionStorage, 'SCHEDULE_INFO')?.myScheduleInfoArrs ?? []
-  );
-}
+export const savedSchedules = rows;
 
 /** Reads the schedules anew. */
-export function getScheduleInfo(): Promise<void> {
-  return change();
-}
+export const getScheduleInfo = () => change();
 
 /** What a row says of a schedule; the looks are those of its first bar. */
 export interface ScheduleEntry {
@@ -90,31 +80,22 @@ export function looksOfSession(): Pick<ScheduleEntry, 'orientation' | 'colorInde
   };
 }
 
-const deleteByName = (name: string): [string, ...SqlValue[]] => [
-  'DELETE FROM schedule_Info WHERE ScheduleName = ? AND playerType = ?',
-  name,
-  activeType(),
-];
+const deleteByName = (name: string) =>
+  statement('DELETE FROM schedule_Info WHERE ScheduleName = ? AND playerType = ?', name, activeType());
 
-const insert = ({
-  name,
-  filePath,
-  thumbNailPath,
-  isSent,
-  orientation,
-  colorIndex,
-}: ScheduleEntry): [string, ...SqlValue[]] => [
-  `INSERT INTO schedule_Info (ScheduleName, ScheduleFilePath, ScheduleThumbNailPath, ScheduleSentStatus,
+const insert = ({ name, filePath, thumbNailPath, isSent, orientation, colorIndex }: ScheduleEntry) =>
+  statement(
+    `INSERT INTO schedule_Info (ScheduleName, ScheduleFilePath, ScheduleThumbNailPath, ScheduleSentStatus,
     orientation, colorindex, playerType, TimeStamp) VALUES (?, ?, ?, ?, ?, ?, ?, ?)`,
-  name,
-  filePath,
-  thumbNailPath,
-  String(isSent),
-  orientation,
-  colorIndex,
-  activeType(),
-  String(Date.now()),
-];
+    name,
+    filePath,
+    thumbNailPath,
+    String(isSent),
+    orientation,
+    colorIndex,
+    activeType(),
+    String(Date.now()),
+  );
 
 export function insertScheduleInfo(entry: ScheduleEntry): Promise<void> {
   return change(insert(entry));
@@ -150,7 +131,7 @@ export function deleteScheduleFromDBByName(name: string): Promise<void> {
 }
 
 export function deleteScheduleFromDBByID(id: number): Promise<void> {
-  return change(['DELETE FROM schedule_Info WHERE id = ?', id]);
+  return change(statement('DELETE FROM schedule_Info WHERE id = ?', id));
 }
 
 /** The newest schedule for displays of an orientation. */

@@ -1,13 +1,18 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { phoneReady } from '../../phone/page/phone';
 import { loadLocale } from '../common/language';
-import { getTemplateInfo, insertTemplateInfo } from '../common/manager/savedTemplates';
+import {
+  deleteTemplateFromDB,
+  getTemplateInfo,
+  insertTemplateInfo,
+  savedTemplates,
+} from '../common/manager/savedTemplates';
 import { childrenOf, parseXml, type XmlElement } from '../common/model/xml';
 import { files } from '../common/plugins/files';
 import { setLocalStorageValue, setSessionStorageValue } from '../common/stores';
 import { setSystemRootPath } from '../common/systemRoot';
 import { sendTap } from '../common/touch/fingers';
-import { getScheduleInfo, savedSchedules } from '../data/scheduleIndex';
+import { deleteScheduleFromDBByID, getScheduleInfo, savedSchedules } from '../data/scheduleIndex';
 import { getStoreInfo, insertStoreInfo, savedStores } from '../data/storeDatabase';
 import { doubleTap } from './doubleTap';
 import { populateTemplateList } from './handOver';
@@ -21,7 +26,8 @@ import { replaceFolder } from './replaceFolder';
 import { type SaveJob, type SaveScreen, saveSchedule } from './save';
 import { activeDesigns, filesOfSchedule, openSchedule } from './scheduleFiles';
 
-// A folder of its own keeps other tests' schedules apart.
+const activeType = 5;
+// Each test has a folder of its own, and starts with empty lists.
 let root = '';
 let runs = 0;
 
@@ -29,13 +35,17 @@ beforeEach(async () => {
   const facts = await phoneReady();
   setSystemRootPath(facts.rootPath);
   root = `.Quillnest/Schedule tests ${++runs}`;
-  setLocalStorageValue('player_type', 60 + runs);
+  setLocalStorageValue('player_type', activeType);
   setLocalStorageValue('CONTENTS_ROOT', root);
   setSessionStorageValue('orientationType', '1000');
   await Promise.all([loadLocale('en'), getScheduleInfo(), getTemplateInfo()]);
+  await Promise.all([
+    ...savedSchedules().map(({ scheduleId }) => deleteScheduleFromDBByID(scheduleId)),
+    ...savedTemplates().map(({ templateId }) => deleteTemplateFromDB(templateId)),
+  ]);
 });
 
-async function saveDesign(name: string, playerType = 60 + runs): Promise<void> {
+async function saveDesign(name: string, playerType = activeType): Promise<void> {
   const path = `${root}/MyTemplate/${name}/${name}.LFD`;
   await insertTemplateInfo(`${name}.LFD`, path, `${path}.PNG`, 'C', 'landscape', playerType, 60);
 }

@@ -1,8 +1,6 @@
-import type { SqlValue, Statement } from '../../../phone/contract/databases';
+import { mirroredTable, statement } from '../mirroredTable';
 import { getActivePlayerType, getContentsRootPath } from '../playerType';
-import { transaction } from '../plugins/databases';
 import { files } from '../plugins/files';
-import { getObj, setObj } from '../stores';
 
 /** A saved design, as the session list "TEMPLATE_INFO" holds it. */
 export interface SavedTemplate {
@@ -23,8 +21,9 @@ export interface SavedTemplate {
 const most = 30;
 const longestName = 25;
 
-const createTable: Statement = {
-  sql: `CREATE TABLE IF NOT EXISTS tbl_Templates (
+const { rows, change } = mirroredTable<SavedTemplate>({
+  database: 'TemplateDB',
+  create: `CREATE TABLE IF NOT EXISTS tbl_Templates (
     templateId INTEGER PRIMARY KEY AUTOINCREMENT,
     templateName TEXT NOT NULL,
     tempPath TEXT NOT NULL,
@@ -35,31 +34,17 @@ const createTable: Statement = {
     playerType INTEGER NOT NULL,
     changed INTEGER NOT NULL,
     UNIQUE (templateName, playerType))`,
-  values: [],
-};
-
-const selectAll: Statement = {
-  sql: `SELECT templateId, templateName, tempPath, thumbPath, categoryName, orientationType, duration, playerType
+  select: `SELECT templateId, templateName, tempPath, thumbPath, categoryName, orientationType, duration, playerType
     FROM tbl_Templates ORDER BY changed DESC`,
-  values: [],
-};
+  key: 'TEMPLATE_INFO',
+  list: 'myTemplateInfoArrs',
+});
+
+/** The saved designs of all model types, the one changed last first. */
+export const savedTemplates = rows;
 
 /** Folders of designs on disk; one may be there without a row. */
 let takenFolders: string[] = [];
-
-/** Changes the table and mirrors it, both in the one transaction. */
-async function change(sql?: string, ...values: SqlValue[]): Promise<void> {
-  const changes = sql ? [{ sql, values }] : [];
-  const results = await transaction('TemplateDB', [createTable, ...changes, selectAll]);
-  setObj(sessionStorage, 'TEMPLATE_INFO', { myTemplateInfoArrs: results.at(-1)?.rows ?? [] });
-}
-
-/** The saved designs of all model types, the one changed last first. */
-export function savedTemplates(): SavedTemplate[] {
-  return (
-    getObj<{ myTemplateInfoArrs: SavedTemplate[] }>(sessionStorage, 'TEMPLATE_INFO')?.myTemplateInfoArrs ?? []
-  );
-}
 
 /** Reads the saved designs anew. */
 export async function getTemplateInfo(): Promise<void> {
@@ -80,19 +65,21 @@ export function insertTemplateInfo(
 ): Promise<void> {
   // A replaced design keeps its id: schedules name it by that.
   return change(
-    `INSERT INTO tbl_Templates
+    statement(
+      `INSERT INTO tbl_Templates
       (templateName, tempPath, thumbPath, categoryName, orientationType, playerType, duration, changed)
       VALUES (?, ?, ?, ?, ?, ?, ?, (SELECT coalesce(max(changed), 0) + 1 FROM tbl_Templates))
       ON CONFLICT (templateName, playerType) DO UPDATE SET
         tempPath = excluded.tempPath, thumbPath = excluded.thumbPath, categoryName = excluded.categoryName,
         orientationType = excluded.orientationType, duration = excluded.duration, changed = excluded.changed`,
-    templateName,
-    tempPath,
-    thumbPath,
-    categoryName,
-    orientationType,
-    playerType,
-    duration,
+      templateName,
+      tempPath,
+      thumbPath,
+      categoryName,
+      orientationType,
+      playerType,
+      duration,
+    ),
   );
 }
 
@@ -100,14 +87,16 @@ export const updateTemplateFromDB = insertTemplateInfo;
 
 export function deleteTemplateFromDBByName(templateName: string, playerType: number): Promise<void> {
   return change(
-    'DELETE FROM tbl_Templates WHERE templateName = ? AND playerType = ?',
-    templateName,
-    playerType,
+    statement(
+      'DELETE FROM tbl_Templates WHERE templateName = ? AND playerType = ?',
+      templateName,
+      playerType,
+    ),
   );
 }
 
 export function deleteTemplateFromDB(templateId: number): Promise<void> {
-  return change('DELETE FROM tbl_Templates WHERE templateId = ?', templateId);
+  return change(statement('DELETE FROM tbl_Templates WHERE templateId = ?', templateId));
 }
 
 export function setTemplateDurationInDb(
@@ -116,10 +105,12 @@ export function setTemplateDurationInDb(
   playerType: number,
 ): Promise<void> {
   return change(
-    'UPDATE tbl_Templates SET duration = ? WHERE templateName = ? AND playerType = ?',
-    seconds,
-    templateName,
-    playerType,
+    statement(
+      'UPDATE tbl_Templates SET duration = ? WHERE templateName = ? AND playerType = ?',
+      seconds,
+      templateName,
+      playerType,
+    ),
   );
 }
 

@@ -1,0 +1,43 @@
+import type { SqlValue, Statement } from '../../phone/contract/databases';
+import { transaction } from './plugins/databases';
+import { getObj, setObj } from './stores';
+
+export const statement = (sql: string, ...values: SqlValue[]): Statement => ({ sql, values });
+
+interface Table<Row> {
+  database: string;
+  /** creates it where it isn't there yet */
+  create: string;
+  /** reads all that is mirrored */
+  select: string | (() => Statement);
+  /** The copy: an entry of the session's store, or of the lasting one, with the rows under a name of their own. */
+  key: string;
+  list: string;
+  isLasting?: true;
+  /** what the screens know a row as */
+  read?(row: Row): Row;
+  /** hears of the rows before the screens see them */
+  mirrors?(rows: Row[]): void;
+}
+
+/** A table of a local database whose rows are also kept where screens can read them without waiting. */
+export interface MirroredTable<Row> {
+  rows(): Row[];
+  /** Changes the table and mirrors it, both in the one transaction. Without changes it is read anew. */
+  change(...changes: Statement[]): Promise<void>;
+}
+
+export function mirroredTable<Row>(table: Table<Row>): MirroredTable<Row> {
+  const { database, key, list, read = (row) => row } = table;
+  const store = () => (table.isLasting ? localStorage : sessionStorage);
+  const select = () => (typeof table.select === 'string' ? statement(table.select) : table.select());
+  return {
+    rows: () => getObj<Record<string, Row[]>>(store(), key)?.[list] ?? [],
+    async change(...changes) {
+      const results = await transaction(database, [statement(table.create), ...changes, select()]);
+      const rows = ((results.at(-1)?.rows ?? []) as Row[]).map(read);
+      table.mirrors?.(rows);
+      setObj(store(), key, { [list]: rows });
+    },
+  };
+}
