@@ -15,7 +15,7 @@ import { getActivePlayerType } from '../common/playerType';
 import { mUtilityManager } from '../common/plugins/utilityManager';
 import { resourceAddress } from '../common/resources';
 import { startScreen } from '../common/startScreen';
-import { getLocalStorageValue, setLocalStorageValue } from '../common/stores';
+import { setLocalStorageValue } from '../common/stores';
 import { showToast } from '../common/toast';
 import { loaderObj } from '../common/widgets/busyOverlay';
 import { closeGenericPopUp, genericPopUpObj } from '../common/widgets/dialog';
@@ -33,13 +33,13 @@ const exitTime = 3000;
 /** A start that is done sooner shows no busy overlay. */
 const patience = 300;
 
-/** Loads the lists, and the first time also the names of the fonts that came with the app. */
+/** Loads the lists, and the names of the fonts that came with the app: a newer one may have brought more. */
 async function uploadListOnQuickStart(): Promise<void> {
-  const loading = [getScheduleInfo(), getStoreInfo()];
-  if (!getLocalStorageValue('fontList'))
-    loading.push(
-      mUtilityManager.getAppResourceList('www/font').then((fonts) => setLocalStorageValue('fontList', fonts)),
-    );
+  const loading = [
+    getScheduleInfo(),
+    getStoreInfo(),
+    mUtilityManager.getAppResourceList('www/font').then((fonts) => setLocalStorageValue('fontList', fonts)),
+  ];
   const busy = setTimeout(() => loaderObj.showLoader({ interval: 200 }), patience);
   for (const result of await Promise.allSettled(loading))
     if (result.status === 'rejected') logError(String(result.reason), 'uploadListOnQuickStart');
