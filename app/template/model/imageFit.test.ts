@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { QKN_MODEL, STRETCH_MODEL } from '../../common/model/playerTypes';
-import { IMAGE, INPUT_SOURCE, VIDEO, W_GT_H, W_LT_H } from './constants';
+import { IMAGE, INPUT_SOURCE, VIDEO, W_6tn9n_H, W_EQ_H, W_GT_H, W_LT_H } from './constants';
 import {
   fittedInto,
   getImageSequence,
@@ -79,21 +79,33 @@ test('a video is shown whole', () => {
   expect(place).toEqual({ x: 0, y: 87, w: 400, h: 225 });
 });
 
+const [wide, high] = [
+  { width: 400, height: 300 },
+  { width: 300, height: 400 },
+];
 test.each([
   [
     [W_LT_H, W_GT_H],
+    [wide, wide, wide],
     [0, 1, 2],
   ],
   [
     [W_GT_H, W_GT_H],
+    [wide, wide, wide],
     [0, 1],
   ],
-])('three wide pictures into frames %o: %o', (types, expected) => {
-  const pictures = Array.from({ length: 3 }, () => ({ width: 400, height: 300 }));
-  expect(
-    getImageSequence(
-      types.map((type) => ({ type })),
-      pictures,
-    ),
-  ).toEqual(expected);
+  [
+    [W_LT_H, W_6tn9n_H],
+    [wide, high],
+    [1, 0],
+  ],
+  [
+    [W_EQ_H, W_LT_H, W_GT_H],
+    [wide, high, wide],
+    [0, 1, 2],
+  ],
+  [[W_LT_H, W_GT_H], [wide], [undefined, 0]],
+])('frames %o take the pictures %o in the order %o', (types, pictures, expected) => {
+  const frames = types.map((type) => ({ type }));
+  expect(getImageSequence(frames, pictures)).toEqual(expected);
 });

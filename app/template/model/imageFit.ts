@@ -1,6 +1,6 @@
 import type { Rect, Size } from '../../common/model/geometry';
 import { type ModelType, STRETCH_MODEL } from '../../common/model/playerTypes';
-import { W_EQ_H, W_GT_H, W_LT_H } from './constants';
+import { W_6tn9n_H, W_EQ_H, W_GT_H, W_LT_H } from './constants';
 import { isImgOrGroup } from './elementKinds';
 import type { ElementInfo, FrameInfo, ReadonlyFrame } from './records';
 
@@ -132,19 +132,24 @@ const shapeClassOf = ({ width, height }: { width: number; height: number }): num
 };
 
 /**
- * Which picture goes into which frame: each frame takes the first one of its own shape. When a frame finds none, all
- * pictures that are left follow in their order.
+ * Which picture goes into which frame: each frame takes the first one of its own shape. When a frame finds none, the
+ * pictures that are left fill up, and those without a frame follow. Pictures of one shape keep their order.
  */
 export function getImageSequence(
   frames: { type: number }[],
   pictures: { width: number; height: number }[],
-): number[] {
-  const left = pictures.map((_, index) => index);
-  const sequence = frames.flatMap(({ type }) => {
-    const place = left.findIndex((index) => shapeClassOf(pictures[index] as (typeof pictures)[0]) === type);
-    return place < 0 ? [] : left.splice(place, 1);
-  });
-  return sequence.length < frames.length ? [...sequence, ...left] : sequence;
+): (number | undefined)[] {
+  const shapes = pictures.map(shapeClassOf);
+  const takeFirst = (from: number[], shape?: number) => {
+    const place = from.findIndex((index) => shapes[index] === shape);
+    return place < 0 ? undefined : from.splice(place, 1)[0];
+  };
+  const left = [...pictures.keys()];
+  const matches = frames.map(({ type }) => takeFirst(left, type === W_6tn9n_H ? W_GT_H : type));
+  if (!matches.includes(undefined)) return matches;
+  const shapesShown = matches.map((index) => shapes[index ?? left.shift() ?? -1]);
+  const all = [...pictures.keys()];
+  return [...shapesShown.map((shape) => takeFirst(all, shape)), ...all];
 }
 
 /** How the pictures of a frame sat in it when a gesture began. */
