@@ -15,12 +15,9 @@ const down = cutting('down');
 
 /** For a landscape display; cut the other way they serve portrait ones. @type {Cut[]} */
 const common = [
-  'frame',
   across([1, 1]),
   across([2, 1]),
-  across([1, 2]),
   down([2, 1]),
-  across([1, 1, 1]),
   across([2, 1], 'frame', down([1, 1])),
   across([1, 2], down([1, 1]), 'frame'),
   across([1, 2, 1]),
@@ -39,19 +36,17 @@ const common = [
 
 /** @type {Cut[]} */
 const landscape = [
+  across([1, 2]),
+  across([1, 1, 1]),
   // A large frame of the display's own form shows a video without bands.
   across([2, 1], down([2, 1]), 'frame'),
   across([1, 2], 'frame', down([2, 1])),
   across([2, 1], down([2, 1]), down([2, 1])),
+  across([2, 1], down([2, 1], 'frame', across([1, 1])), 'frame'),
   across([1, 1, 1], down([2, 1]), down([1, 2]), down([2, 1])),
   down([1, 1], across([1, 1, 1]), across([1, 1, 1, 1])),
   down([1, 1], across([1, 1, 1, 1]), across([1, 1, 1, 1])),
   across([1, 1, 1], down([1, 1, 1]), down([1, 1, 1]), down([1, 1, 1])),
-  // menu boards
-  'menu',
-  across([1, 2], 'frame', 'menu'),
-  across([2, 1], 'menu', down([1, 1])),
-  across([1, 2], down([1, 1, 1]), 'menu'),
 ];
 
 /** @type {Cut[]} */
@@ -59,9 +54,20 @@ const portrait = [
   // 1080 x 608 is 16:9
   down([608, 1312]),
   down([608, 656, 656]),
-  down([656, 608, 656]),
+  down([608, 1312], 'frame', across([1, 1])),
   down([608, 656, 656], 'frame', across([1, 1]), 'frame'),
   down([608, 656, 656], 'frame', across([1, 1]), across([1, 1])),
+];
+
+/** @type {Cut[]} */
+const landscapeMenus = [
+  'menu',
+  across([1, 2], 'frame', 'menu'),
+  across([2, 1], 'menu', down([1, 1])),
+  across([1, 2], down([1, 1, 1]), 'menu'),
+];
+/** @type {Cut[]} */
+const portraitMenus = [
   'menu',
   down([1, 2], 'frame', 'menu'),
   down([1, 2], across([1, 1]), 'menu'),
@@ -82,7 +88,6 @@ const wide = [
   across([1, 2]),
   across([3, 1]),
   across([1, 1, 1]),
-  across([1, 2, 1]),
   across([1, 1, 1, 1]),
   across([2, 1, 1, 1]),
   across([1, 1, 1, 2]),
@@ -94,6 +99,7 @@ const wide = [
   across([1, 1, 1, 1, 1, 1]),
   across([1, 1, 1], down([1, 1]), down([1, 1]), down([1, 1])),
   'menu',
+  across([960, 960], 'frame', 'menu'),
 ];
 
 /** And for displays four times as high as wide; 540 x 304 pixels have that form. @type {Cut[]} */
@@ -111,7 +117,7 @@ const high = [
   down([2, 1, 1, 1]),
   down([304, 404, 404, 808]),
   down([1, 1, 1, 1, 1]),
-  down([2, 1, 1, 1, 1], 'frame', across([1, 1])),
+  down([2, 1, 1], 'frame', across([1, 1]), across([1, 1])),
   down([1, 1, 1, 1, 1, 1]),
   'menu',
 ];
@@ -122,9 +128,19 @@ const turned = (cut) =>
     ? cut
     : { ...cut, cut: cut.cut === 'across' ? 'down' : 'across', parts: cut.parts.map(turned) };
 
+const countOf = (/** @type {Cut} */ cut) => framesOf(cut, { left: 0, top: 0, width: 0, height: 0 }).length;
+const byFrames = (/** @type {Cut[]} */ list) => list.toSorted((a, b) => countOf(a) - countOf(b));
+
+/**
+ * In the order in which they are offered.
+ * @type {Record<'templates' | 'templates_stretch', Record<'landscape' | 'portrait', Cut[]>>}
+ */
 export const cuts = {
-  templates: { landscape: [...common, ...landscape], portrait: [...common.map(turned), ...portrait] },
-  templates_stretch: { landscape: wide, portrait: high },
+  templates: {
+    landscape: ['frame', ...landscapeMenus, ...byFrames([...common, ...landscape])],
+    portrait: ['frame', ...portraitMenus, ...byFrames([...common.map(turned), ...portrait])],
+  },
+  templates_stretch: { landscape: byFrames(wide), portrait: byFrames(high) },
 };
 
 /**
@@ -155,44 +171,40 @@ export function framesOf(cut, place) {
 /** Which media a layout takes, as its id says it. @param {(Rect & { isMenu: boolean })[]} frames */
 export function rangesOf(frames) {
   const free = frames.filter(({ isMenu }) => !isMenu).length;
-  const hasMenu = free < frames.length;
   const hasVideoFrame = frames.some(
     ({ isMenu, width, height }) => !isMenu && Math.round((width / height) * 100) === 178,
   );
-  const range = (/** @type {number} */ from, /** @type {number} */ to) =>
-    from === to ? `${to}` : `${from}_${to}`;
-  const upTo = (/** @type {number} */ least, spare = 1) => range(Math.max(free - spare, least), free);
-  if (hasMenu) return [`M(${upTo(0)})`];
+  // One frame may stay free for words.
+  const upTo = (/** @type {number} */ most, least = 0) => (most > least ? `${most - 1}_${most}` : `${most}`);
+  if (free < frames.length) return [`M(${upTo(free)})`];
   return [
-    ...(free <= 3 ? [`M(${upTo(0)})`] : []),
-    ...(free <= 3 && hasVideoFrame ? [`L(${range(0, free - 1)}[0_1])`] : []),
+    ...(free <= 3 ? [`M(${free})`] : []),
+    ...(free <= 4 && hasVideoFrame ? [`L(${upTo(free - 1)}[0_1])`] : []),
     ...(free <= 4 || free > 6 ? ['S(2_100)'] : []),
-    ...(free <= 6 ? [`P(${upTo(1)})`] : []),
-    // A frame or two may stay free for words.
-    ...(free <= 3 ? [`I(${upTo(0, 2)})`] : []),
+    ...(free <= 6 ? [`P(${upTo(free, 1)})`] : []),
+    ...(free <= 3 ? [`I(${upTo(free)})`] : []),
   ];
 }
 
-const margin = 48;
-const heading = 140;
-const leastRow = 96;
-
 /** A heading, and below it rows with a dish and its price. @param {Rect} frame */
 export function menuOf({ left, top, width, height }) {
+  const margin = Math.round(Math.min(width, height) / 20);
+  const heading = Math.min(140, height / 5);
   const area = {
-    left: left + margin,
     top: top + margin + heading,
-    width: width - 2 * margin,
+    // Where dish and price stand far apart, eyes lose the line.
+    width: Math.min(width - 2 * margin, 1200),
     height: height - 2 * margin - heading,
   };
-  const rows = Math.min(Math.floor(area.height / leastRow), 10);
+  const start = left + (width - area.width) / 2;
+  const rows = Math.min(Math.floor(area.height / 92), 12);
   const rowHeight = Math.floor(area.height / rows);
   const priceWidth = Math.round(area.width / 4);
-  const column = (/** @type {number} */ start, /** @type {number} */ size) => ({
+  const column = (/** @type {number} */ from, /** @type {number} */ size) => ({
     width: size,
     rows: {
       row: Array.from({ length: rows }, (_, row) => ({
-        left: start,
+        left: from,
         top: area.top + row * rowHeight,
         width: size,
         height: rowHeight,
@@ -200,16 +212,13 @@ export function menuOf({ left, top, width, height }) {
     },
   });
   return {
-    header: { text: 'Menu', left: area.left, top: top + margin, width: area.width, height: heading },
+    header: { text: 'Menu', left: start, top: top + margin, width: area.width, height: heading },
     Menu: {
-      left: area.left,
+      left: start,
       top: area.top,
       width: area.width,
       columns: {
-        column: [
-          column(area.left, area.width - priceWidth),
-          column(area.left + area.width - priceWidth, priceWidth),
-        ],
+        column: [column(start, area.width - priceWidth), column(start + area.width - priceWidth, priceWidth)],
       },
     },
   };

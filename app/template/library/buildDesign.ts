@@ -1,5 +1,6 @@
 import { Category, LANDSCAPE } from '../../common/model/constants';
 import { type Rect, updateXYtoLmt } from '../../common/model/geometry';
+import { text } from '../../common/model/texts';
 import { refusalToFloat } from '../model/addRules';
 import { relRectForFrmOrgRect } from '../model/canvasScale';
 import {
@@ -110,16 +111,21 @@ function textAt(design: ReadonlyDesign, place: LibraryRect) {
   return textInfo(x, y, w, h);
 }
 
+/** Dishes begin at the left; their prices end at the right. */
 function tableOf(design: ReadonlyDesign, { left, top, width, columns }: LibraryMenu): TableInfo {
   const place = onCanvas(design, { left, top, width, height: 0 });
-  const col = listOf(columns.column).map(({ rows }) => listOf(rows.row).map((cell) => textAt(design, cell)));
+  const col = listOf(columns.column).map(({ rows }, index) =>
+    listOf(rows.row).map((cell) =>
+      Object.assign(textAt(design, cell), { fontSize: 48, hAlign: index === 0 ? 'left' : 'right' }),
+    ),
+  );
   return { ...tableInfo(place.x, place.y, place.w, place.h), col, initRowCount: col[0]?.length ?? 0 };
 }
 
-function addFrame(design: Design, source: LibraryFrame, content?: ElementInfo): FrameInfo {
+function addFrame(design: Design, source: LibraryFrame, item?: FrameItem): FrameInfo {
   const { x, y, w, h } = onCanvas(design, source);
   const frame = frameInfo(x, y, w, h);
-  if (content) frame.element = [content];
+  if (item) frame.element = [createElmFromObjData(item)];
   if (design.frameLayout === FREE_LAYOUT) {
     frame.rotation = source.rotate ?? 0;
     frame.isEditable = false;
@@ -131,15 +137,27 @@ function addFrame(design: Design, source: LibraryFrame, content?: ElementInfo): 
 function addMenuBoard(design: Design, source: LibraryFrame, menu: LibraryMenu): void {
   if (source.header) {
     const heading = elementInfo(0, 0, '', TEXT);
-    heading.textElms = [textAt(design, source.header)];
+    const line = Object.assign(textAt(design, source.header), {
+      text: text('global', 'IDS_DOCKINGPANE_MENU'),
+      fontSize: Math.round(source.header.height * 0.6),
+      fontFamily: 'Rubik-ExtraBold',
+    });
+    heading.textElms = [line];
     addFloatingElement(design, heading);
   }
   addFrame(design, source).table = tableOf(design, menu);
 }
 
+/** Deals pictures out to frames in turn. */
+function dealOut(pictures: FrameItem[], frames: FrameInfo[]): void {
+  for (const [index, item] of pictures.entries())
+    frames[index % frames.length]?.element.push(createElmFromObjData(item));
+}
+
 /**
  * Videos and input sources take the frames of a display's form. When frames are left over, one stays empty for a text;
- * the pictures go where their form fits, and videos that are still left behind them.
+ * the pictures go where their form fits, and videos that are still left behind them. With too few frames the pictures
+ * share theirs.
  */
 function fillFrames(design: Design, frames: LibraryFrame[], media: Candidates): void {
   const { imageUrls, imageUrlsObj } = media;
@@ -148,7 +166,7 @@ function fillFrames(design: Design, frames: LibraryFrame[], media: Candidates): 
   for (const frame of frames) {
     const type = getFreeTmpltFrameType(frame.width, frame.height);
     const video = !frame.Menu && type === W_6tn9n_H ? videos.shift() : undefined;
-    if (video) addFrame(design, frame, createElmFromObjData(video));
+    if (video) addFrame(design, frame, video);
     else if (frame.Menu) addMenuBoard(design, frame, frame.Menu);
     else left.push(frame);
   }
@@ -156,19 +174,15 @@ function fillFrames(design: Design, frames: LibraryFrame[], media: Candidates): 
     const [empty] = left.splice(0, 1);
     if (empty) addFrame(design, empty);
   }
+  const behind = left.splice(Math.min(imageUrls.length, left.length - videos.length));
   const types = left.map(({ width, height }) => ({ type: getFreeTmpltFrameType(width, height) }));
-  const order = getImageSequence(types, imageUrlsObj);
-  for (const [place, frame] of left.entries()) {
-    const item = imageUrls[order[place] ?? -1] ?? videos.shift();
-    addFrame(design, frame, item && createElmFromObjData(item));
-  }
-}
-
-/** Deals the pictures out to all frames in turn. */
-function fillSlideshow(design: Design, sources: LibraryFrame[], { imageUrls }: Candidates): void {
-  const frames = sources.map((source) => addFrame(design, source));
-  for (const [index, item] of imageUrls.entries())
-    frames[index % frames.length]?.element.push(createElmFromObjData(item));
+  const order = getImageSequence(types, imageUrlsObj).slice(0, left.length);
+  const shown = left.map((frame, place) => addFrame(design, frame, imageUrls[order[place] ?? -1]));
+  for (const frame of behind) addFrame(design, frame, videos.shift());
+  dealOut(
+    imageUrls.filter((_, index) => !order.includes(index)),
+    shown,
+  );
 }
 
 /** Where a free design's pictures lie: with the app, or among its downloads. */
@@ -246,8 +260,13 @@ function build(
   const isFree = isValidFreeTemplate(entry.id);
   resetTemplate(design);
   design.frameLayout = isFree ? FREE_LAYOUT : FIXED_LAYOUT;
-  const fill = design.selCategory === Category.SLIDESHOW ? fillSlideshow : fillFrames;
-  fill(design, listOf(entry.frame), media);
+  const frames = listOf(entry.frame);
+  if (design.selCategory === Category.SLIDESHOW)
+    dealOut(
+      media.imageUrls,
+      frames.map((frame) => addFrame(design, frame)),
+    );
+  else fillFrames(design, frames, media);
   if (isFree) addDecorations(design, entry, rootPath);
   else design.bgColor = design.selCategory === Category.MENUBOARD ? 'rgb(211,211,211)' : 'rgb(214,214,214)';
   finish(design);

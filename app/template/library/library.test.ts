@@ -1,6 +1,6 @@
 import { describe, expect, test, vi } from 'vitest';
 import { Category, LANDSCAPE, type Orientation, PORTRAIT } from '../../common/model/constants';
-import type { ModelType } from '../../common/model/playerTypes';
+import { JVX_MODEL, type ModelType, STRETCH_MODEL } from '../../common/model/playerTypes';
 import landscapeAndPortrait from '../../resource/JSON/templates.json';
 import stretched from '../../resource/JSON/templates_stretch.json';
 import {
@@ -17,10 +17,10 @@ import { floatingElements } from '../model/counts';
 import { type Design, newDesign } from '../model/design';
 import type { FrameItem } from '../model/galleryItem';
 import { controlPointsOf } from '../model/gridLines';
+import { refusalOfTallSource } from '../model/overlapRules';
 import { modelTypes } from '../model/testDesigns';
 import { addStoreNameOnTemplt, fillFramesFromID, fillFramesFromImageUrl, shuffleData } from './buildDesign';
 import {
-  fillRectForTemplate,
   getAllTemplatesIDArray,
   getUpdtIdForTempl,
   isValidTemplate,
@@ -58,10 +58,21 @@ async function quickStart(
   const design = newDesign(orientation, FIXED_LAYOUT, modelType, window);
   const library = await load(modelType);
   const pictures = Array.from({ length: photos }, (_, index) => item('image', `photo${index}`));
-  const pictureSizes = pictures.map(() => ({ width: 1600, height: 1200 }));
+  const pictureSizes = pictures.map((_, index) =>
+    index % 3 === 1 ? { width: 1200, height: 1600 } : { width: 1600, height: 1200 },
+  );
   const media = { category, imageUrls: pictures, imageUrlsObj: pictureSizes, videoIsArray: videos };
   const candidates = fillFramesFromImageUrl(design, library, media, false, '/storage/');
   return { design, library, candidates };
+}
+
+/** The most pictures, and videos or input sources, that the gallery lets choose. */
+function mostMedia(category: string, modelType: ModelType, orientation: Orientation): [number, number] {
+  if (category === Category.SLIDESHOW) return [100, 0];
+  if (category === Category.PROMOTION) return [6, 0];
+  if (category !== Category.LIVETV) return [3, 0];
+  if (orientation === LANDSCAPE || modelType === STRETCH_MODEL) return [3, 1];
+  return [2, modelType === JVX_MODEL ? 0 : 1];
 }
 
 const shownIn = (design: Design) =>
@@ -96,18 +107,10 @@ test('older displays are offered less, and free designs say where their pictures
     getAllTemplatesIDArray(library, modelType, LANDSCAPE),
   );
   expect(oldest?.All.length).toBeLessThan(others?.All.length ?? 0);
-  const free = others?.S.filter((id) => id.endsWith('_Embedded')) ?? [];
-  expect(free).toHaveLength(2);
+  const free = others?.All.filter((id) => id.endsWith('_Embedded')) ?? [];
+  expect(free).toHaveLength(8);
   expect(library.landscape.map(({ id }) => id)).toContain(getUpdtIdForTempl(free[0] ?? ''));
   expect(oldest?.All.some((id) => id.endsWith('_Embedded'))).toBe(false);
-});
-
-test('without a fitting layout the first with enough frames serves, and else none', async () => {
-  const library = await load(2);
-  const found = (pictures: number, category: string = Category.LIVETV) =>
-    fillRectForTemplate(library, 2, LANDSCAPE, { category, pictures, videos: 0 }, false);
-  expect(found(3)).toHaveLength(1);
-  expect(found(9)).toEqual([]);
 });
 
 test('every layout builds for every model type that may use it', async () => {
@@ -134,6 +137,44 @@ test('every layout builds for every model type that may use it', async () => {
 });
 
 describe('Quick Start', () => {
+  test.each(modelTypes)('all that can be chosen stands on the canvas of model type %i', async (modelType) => {
+    const least: Record<string, number> = { [Category.PROMOTION]: 1, [Category.SLIDESHOW]: 2 };
+    for (const category of ['M', 'L', 'S', 'P', 'I'])
+      for (const orientation of [LANDSCAPE, PORTRAIT] as const) {
+        const [most, mostVideos] = mostMedia(category, modelType, orientation);
+        // More than ten pictures are dealt out like ten.
+        for (let photos = least[category] ?? 0; photos <= Math.min(most, 10); photos++)
+          for (let videos = 0; videos <= mostVideos; videos++) {
+            const sources = [item('inputsource', 'HDMI1')].slice(0, videos);
+            const started = await quickStart(category, photos, sources, modelType, orientation);
+            const { design, library, candidates } = started;
+            expect(candidates.rects.length, `${category} ${orientation}`).toBeGreaterThan(0);
+            for (const id of candidates.rects) {
+              const choice = `${id} with ${photos} photos and ${videos} sources`;
+              const frames = Object.values(design.innerFrames);
+              const shown = frames.flatMap(({ element }) => element);
+              expect(new Set(shown.map(({ fileName }) => fileName)).size, choice).toBe(photos + videos);
+              expect(shown.length, choice).toBe(photos + videos);
+              // One may stay empty for words, and one for a source that isn't chosen yet.
+              const spare = { S: 0, L: 2 - videos }[category] ?? 1;
+              const empty = frames.filter(({ element, table }) => element.length === 0 && !table).length;
+              expect(empty, choice).toBeLessThanOrEqual(spare);
+              for (const frame of frames.filter(({ element }) => element[0]?.elementType === INPUT_SOURCE))
+                expect(refusalOfTallSource(design, frame), choice).toBeUndefined();
+              shuffleData(design, library, candidates, '/storage/');
+            }
+          }
+      }
+  });
+
+  test('what fits no layout shares the frames of the largest', async () => {
+    const { design, candidates } = await quickStart(Category.LIVETV, 9, [item('video', 'film')]);
+    expect(candidates.rects).toHaveLength(1);
+    expect(Object.values(design.innerFrames).map(({ element }) => element.length)).toEqual([1, 3, 3, 3]);
+    const menu = await quickStart(Category.MENUBOARD, 5);
+    expect(shownIn(menu.design)).toHaveLength(5);
+  });
+
   test('a promotion shows each of its photos once, in every candidate', async () => {
     const { design, library, candidates } = await quickStart(Category.PROMOTION, 3);
     expect(candidates.rects.length).toBeGreaterThan(2);
@@ -179,21 +220,24 @@ describe('Quick Start', () => {
   });
 });
 
-test('a free design brings its pictures and words', async () => {
+test('free designs bring their pictures and words', async () => {
   const library = await load(4);
-  const design = newDesign(LANDSCAPE, FIXED_LAYOUT, 4, window);
-  const id = getAllTemplatesIDArray(library, 4, LANDSCAPE).S.find((other) => other.includes('_501_')) ?? '';
-  fillFramesFromID(design, library, id, '/storage/');
-  const kinds = floatingElements(design).map(({ elementType }) => elementType);
-  expect(kinds).toEqual([DECO_IMAGE, TEXT, TEXT, STICKER]);
-  const folder = `/FreeTemplates/Embedded/${getUpdtIdForTempl(id)}/`;
-  expect(floatingElements(design)[0]?.imageSrc).toBe(`${folder}sprig.png`);
+  const open = (serial: string) => {
+    const design = newDesign(LANDSCAPE, FIXED_LAYOUT, 4, window);
+    const ids = getAllTemplatesIDArray(library, 4, LANDSCAPE).All;
+    const id = ids.find((other) => other.includes(`_${serial}_`)) ?? '';
+    fillFramesFromID(design, library, id, '/storage/');
+    const kinds = floatingElements(design).map(({ elementType }) => elementType);
+    return { design, kinds, folder: `/FreeTemplates/Embedded/${getUpdtIdForTempl(id)}/` };
+  };
+  const { design, kinds, folder } = open('506');
+  const [front, heading] = floatingElements(design);
+  expect(kinds).toEqual([DECO_IMAGE, TEXT, TEXT]);
+  expect(front?.imageSrc).toBe(`${folder}front.png`);
   expect(design).toMatchObject({ bgImage: `${folder}ground.png`, canModifiedBg: false });
-  expect(design.innerFrames.tplFrameId_0).toMatchObject({ isEditable: false, rotation: 3, element: [] });
-  expect(floatingElements(design)[1]?.textElms[0]).toMatchObject({
-    fontSize: 110,
-    fontColor: 'rgb(92,44,20)',
-  });
+  expect(design.innerFrames.tplFrameId_0).toMatchObject({ isEditable: false, rotation: -13, element: [] });
+  expect(heading?.textElms[0]).toMatchObject({ text: '', fontSize: 114, fontColor: 'rgb(255,255,255)' });
+  expect(open('507').kinds).toEqual([TEXT, TEXT, STICKER]);
 });
 
 describe('the store’s name', () => {
@@ -201,7 +245,7 @@ describe('the store’s name', () => {
   const nameOn = async (category: string, storeName: string, modelType?: ModelType) => {
     const { design } = await quickStart(category, 2, [], modelType);
     addStoreNameOnTemplt(design, storeName, window.w, measure);
-    return floatingElements(design)[0]?.textElms[0];
+    return floatingElements(design).at(-1)?.textElms[0];
   };
 
   test('stands on promotions and slideshows, as large as fits', async () => {

@@ -111,9 +111,12 @@ export interface Selection {
   videos: number;
 }
 
+/** How many frames a layout has for pictures: a menu board needs its own frame for the dishes. */
+const roomOf = ({ frame }: LibraryEntry) => listOf(frame).filter(({ Menu }) => !Menu).length;
+
 /**
- * The ids of the layouts that suit chosen media, in the order in which they are offered. When none does, the first one
- * for that purpose with enough frames; without even that, none: the canvas stays blank.
+ * The ids of the layouts that suit chosen media, in the order in which they are offered. When none does, the largest
+ * one for that purpose, whose frames show several pictures each.
  */
 export function fillRectForTemplate(
   library: TemplateLibrary,
@@ -123,12 +126,18 @@ export function fillRectForTemplate(
   isPackDownloaded: boolean,
 ): string[] {
   const entries = layoutsFor(library, orientation).filter(
-    (entry) => isValidForModel(entry, modelType) && (entry.type !== 'Download' || isPackDownloaded),
+    (entry) =>
+      isValidForModel(entry, modelType) &&
+      (entry.type !== 'Download' || isPackDownloaded) &&
+      rangesOf(entry.id, category),
   );
-  const fitting = entries.filter((entry) => isValidTemplate(entry, category, pictures, videos));
-  if (fitting.length > 0) return fitting.map(({ id }) => id);
-  const largeEnough = entries.find(
-    ({ id, frame }) => rangesOf(id, category) && listOf(frame).length >= pictures + videos,
+  const fitting = entries.filter(
+    (entry) =>
+      isValidTemplate(entry, category, pictures, videos) &&
+      // With one picture a frame nothing would change.
+      (category !== Category.SLIDESHOW || roomOf(entry) < Math.max(pictures, 2)),
   );
-  return largeEnough ? [largeEnough.id] : [];
+  const most = Math.max(...entries.map(roomOf));
+  const largest = entries.filter((entry) => roomOf(entry) === most).slice(0, 1);
+  return (fitting.length > 0 ? fitting : largest).map(({ id }) => id);
 }

@@ -1,0 +1,74 @@
+import { beforeAll, expect, test } from 'vitest';
+import { fonts } from '../../../scripts/fonts.mjs';
+import library from '../../resource/JSON/templates.json';
+import { table as de } from '../../resource/lang/de';
+import { table as en } from '../../resource/lang/en';
+import { type LibraryDocument, listOf } from '../model/layout';
+
+/** What shops write into the texts of each ready-made design, by its serial number. */
+const usual: Record<string, string[][]> = {
+  501: [
+    [
+      'Live music',
+      'Weinprobe mit Musik',
+      'Tag der offenen Tür',
+      'Wochenendmarkt',
+      'Nachtmarkt im\nSpätsommer',
+    ],
+    ['Freitag, 12. September, 18 Uhr'],
+  ],
+  502: [
+    ['Pumpkin season', 'Erdbeerzeit', 'Herbstangebote', 'Weihnachtsmarkt', 'Kürbis,\nPflaumen,\nneuer Wein'],
+    ['Aus dem eigenen Garten'],
+  ],
+  503: [
+    ['Today’s specials', 'Speisekarte', 'Getränkekarte', 'Kaffee und Kuchen', 'Unsere Karte'],
+    [`${'Salat mit Ziegenkäse · 9,80\n'.repeat(9)}Forelle mit Mandeln · 17,90`],
+  ],
+  504: [
+    ['Burgers and more', 'Mittagstisch', 'Tagesgerichte', 'Unser Angebot heute', 'Was gibt es heute?'],
+    [`${'Hähnchencurry\n'.repeat(9)}Backfisch mit Pommes`],
+    [`${'10,90\n'.repeat(9)}10,90`],
+  ],
+  505: [
+    ['We are open', 'Öffnungszeiten', 'Sprechzeiten', 'Wir haben geöffnet'],
+    ['Montag bis Freitag\n9:00 – 18:30\n\nSamstag\n9:00 – 14:00'],
+  ],
+  506: [
+    ['New arrivals', 'Neu eingetroffen', 'Neuheiten', 'Frisch ausgepackt', 'Herbstmode'],
+    ['Herbstblumen'],
+  ],
+  507: [
+    ['Hello!', 'Willkommen', 'Schön, dass Sie da sind', 'Herzlich willkommen'],
+    ['Der Kaffee geht aufs Haus'],
+  ],
+  508: [
+    ['Sale', 'Everything must go', 'Ausverkauf', 'Schlussverkauf', 'Räumungsverkauf'],
+    ['Nur bis Samstag, 30. August'],
+  ],
+};
+
+const designs = (library as LibraryDocument).templateRoot.templates.flatMap(({ template }) =>
+  template.filter(({ texts }) => texts),
+);
+
+beforeAll(async () => {
+  for (const [family, file] of Object.entries(fonts))
+    document.fonts.add(await new FontFace(family, `url(/node_modules/@expo-google-fonts/${file})`).load());
+});
+
+test.each(designs)('usual words fit in $id', ({ id, texts }) => {
+  for (const [index, { text, width, height, txtProp }] of listOf(texts?.textElm).entries()) {
+    const invitations = [en, de].map(({ global }) => global.PDX_SID_DOUBLE_TAP_TO_EDIT);
+    for (const words of [text, ...invitations, ...(usual[id.split('_')[2] ?? '']?.[index] ?? [])]) {
+      const line = document.createElement('div');
+      line.textContent = words;
+      // The text's own padding, as displays have it.
+      const padding = Math.max(Math.round(width * 0.02), txtProp.size > 120 ? 12 : 6);
+      line.style.cssText = `position: absolute; white-space: pre-line; width: ${width - 2 * padding}px; font: ${txtProp.size}px ${txtProp.fontFamily}; line-height: normal`;
+      document.body.append(line);
+      expect([line.scrollWidth, line.scrollHeight <= height], words).toEqual([line.clientWidth, true]);
+      line.remove();
+    }
+  }
+});
