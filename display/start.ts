@@ -6,6 +6,7 @@ import { join } from 'node:path';
 import { Bonjour } from 'bonjour-service';
 import { displayPort, serviceType } from '../phone/contract/displayProtocol';
 import { answer, type Display } from './display';
+import { openIdentity } from './identity';
 import type { DisplayOptions } from './options';
 import { openStorage } from './storage';
 
@@ -13,22 +14,6 @@ export interface RunningDisplay {
   display: Display;
   address: string;
   stop(): Promise<void>;
-}
-
-/** The display's own certificate and key, in one PEM text. */
-async function openCertificate(folder: string): Promise<string> {
-  const place = join(folder, 'certificate.pem');
-  const kept = await readFile(place, 'utf8').catch(() => '');
-  if (kept) return kept;
-  const { generate } = await import('selfsigned');
-  const made = await generate([{ name: 'commonName', value: 'Display' }], {
-    keyType: 'ec',
-    algorithm: 'sha256',
-    notAfterDate: new Date(Date.now() + 20 * 365 * 24 * 60 * 60 * 1000),
-  });
-  const pem = `${made.cert}\n${made.private}`;
-  await writeFile(place, pem, { mode: 0o600 });
-  return pem;
 }
 
 function listen(server: Server, address: string): Promise<boolean> {
@@ -53,27 +38,23 @@ async function findAddress(server: Server, folder: string, wanted?: string): Pro
   throw new Error(`No address is free for another display${wanted ? ` at ${wanted}` : ''}.`);
 }
 
-/** An address of the kind that nobody sells, which holds the network address. */
-function macAddressOf(address: string): string {
-  const parts = address.split('.').map((part) => Number(part).toString(16).padStart(2, '0'));
-  return ['02', '4c', ...parts].join(':');
-}
-
-/** Starts a display and announces it. */
+/** Starts a display and announces it. `longestSilence` is how long it waits for a phone that says nothing more. */
 export async function startDisplay(
   options: DisplayOptions,
   say: (line: string) => void,
+  { respond = answer, longestSilence = 30_000 } = {},
 ): Promise<RunningDisplay> {
   const storage = await openStorage(options.folder, options.size);
-  const display: Display = { options, macAddress: '', storage, wrongPins: 0, say };
-  const handle: RequestListener = (request, response) => void answer(display, request, response);
-  let server: Server;
-  if (options.pin) {
-    const pem = await openCertificate(options.folder);
-    server = createHttpsServer({ cert: pem, key: pem }, handle);
-  } else server = createHttpServer(handle);
+  const { macAddress, certificate } = await openIdentity(options.folder, options.pin !== '');
+  const display: Display = { options, macAddress, storage, wrongPins: 0, say };
+  const handle: RequestListener = (request, response) => void respond(display, request, response);
+  // Once it has a certificate, phones know it by that and don't speak to it without.
+  const server = certificate
+    ? createHttpsServer({ cert: certificate, key: certificate }, handle)
+    : createHttpServer(handle);
+  // A film may be on its way for hours, as long as it comes.
+  Object.assign(server, { requestTimeout: 0, timeout: longestSilence, keepAliveTimeout: longestSilence });
   const address = await findAddress(server, options.folder, options.address);
-  display.macAddress = macAddressOf(address);
 
   const isLocal = address.startsWith('127.');
   const network = new Bonjour({
@@ -82,8 +63,8 @@ export async function startDisplay(
     loopback: isLocal,
     // The package's own types name other options than it takes.
   } as ConstructorParameters<typeof Bonjour>[0]);
-  const name = `${options.name} ${display.macAddress}`;
-  const txt = { address, secure: options.pin ? '1' : '0' };
+  const name = `${options.name} ${address}`;
+  const txt = { address, secure: certificate ? '1' : '0' };
   network.publish({ name, type: serviceType, port: displayPort, txt, probe: false });
 
   return {

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { readlinkSync, statfsSync } from 'node:fs';
 import { mkdir, open, readdir, rename, rm, stat, symlink, writeFile } from 'node:fs/promises';
-import { basename, join } from 'node:path';
+import { basename, dirname, join } from 'node:path';
 import type { TransferFile } from '../phone/contract/displayProtocol';
 
 /** What a display holds. The set that it plays is the one that `current` points to. */
@@ -32,13 +32,17 @@ export async function openStorage(folder: string, size?: number): Promise<Storag
   return storage;
 }
 
-async function clearOldSets({ folder }: Storage): Promise<void> {
-  let current = '';
+/** The name of the set that plays; empty when nothing was sent yet. */
+function playingSet(folder: string): string {
   try {
-    current = basename(readlinkSync(currentOf(folder)));
+    return basename(readlinkSync(currentOf(folder)));
   } catch {
-    // Nothing was sent yet.
+    return '';
   }
+}
+
+async function clearOldSets({ folder }: Storage): Promise<void> {
+  const current = playingSet(folder);
   for (const name of await readdir(folder))
     if (/^set-/.test(name) && name !== current)
       await rm(join(folder, name), { recursive: true, force: true });
@@ -47,7 +51,14 @@ async function clearOldSets({ folder }: Storage): Promise<void> {
 export function spaceOf({ folder, size, used }: Storage): { total: number; free: number } {
   const disk = statfsSync(folder);
   const total = size ?? disk.blocks * disk.bsize;
-  return { total, free: Math.min(total - used, disk.bavail * disk.bsize) };
+  return { total, free: Math.max(0, Math.min(total - used, disk.bavail * disk.bsize)) };
+}
+
+/** Writes a small file so that its place holds all of the old content or all of the new one. */
+export async function writeWhole(place: string, content: string | Uint8Array, mode = 0o666): Promise<void> {
+  const aside = `${place}.new`;
+  await writeFile(aside, content, { mode, flush: true });
+  await rename(aside, place);
 }
 
 /** A set that is on its way. */
@@ -63,9 +74,8 @@ export function isPlainName(name: string): boolean {
   return name !== '' && name !== '.' && name !== '..' && !/[/\\\0]/.test(name);
 }
 
-export async function beginSet(storage: Storage, files: TransferFile[]): Promise<IncomingSet> {
+export function beginSet(storage: Storage, files: TransferFile[]): IncomingSet {
   const folder = join(storage.folder, `set-${randomUUID()}`);
-  await mkdir(folder);
   return { folder, files, hasArrived: files.map(() => false) };
 }
 
@@ -83,6 +93,7 @@ async function flushFolder(folder: string): Promise<void> {
 
 /** Has the display play the set: whatever happens, it has all of the old one or all of the new one. */
 export async function makeCurrent(storage: Storage, set: IncomingSet): Promise<void> {
+  await mkdir(set.folder, { recursive: true });
   const lines = set.files.map(({ kind, id, name, size }) => `${kind}/${id}/${name}  ${size} bytes`);
   await writeFile(join(set.folder, 'files.txt'), `${lines.join('\n')}\n`, { flush: true });
   await flushFolder(set.folder);
@@ -94,6 +105,8 @@ export async function makeCurrent(storage: Storage, set: IncomingSet): Promise<v
   await clearOldSets(storage);
 }
 
-export async function forgetSet(set: IncomingSet): Promise<void> {
-  await rm(set.folder, { recursive: true, force: true });
+/** Clears away a set that won't play. A file that is still being written may need a second try. */
+export async function forgetSet({ folder }: IncomingSet): Promise<void> {
+  if (basename(folder) === playingSet(dirname(folder))) return;
+  await rm(folder, { recursive: true, force: true, maxRetries: 5 });
 }

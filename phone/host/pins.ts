@@ -96,6 +96,11 @@ export function dropPin(pins: Pins, macAddress: string): Promise<void> {
   });
 }
 
+/** Which display a kept form belongs to. */
+export function ownerOf({ kept }: Pins, form: string): string | undefined {
+  return [...kept].find(([, other]) => other === form)?.[0];
+}
+
 /** The PIN itself, for the host's talks with the display. */
 export function readPin(pins: Pins, macAddress: string, form: string): Promise<string | undefined> {
   return inTurn(pins, async () => reveal(await readKey(pins.data), macAddress, form));

@@ -8,10 +8,10 @@ import { type Displays, over, realAddress, recordOf } from './reach';
 
 /** How long displays may take to say that they are there, and then to tell of themselves. */
 const searchTime = 1200;
-const answerTime = 600;
+const answerTime = 3000;
 
 /** Finds the displays on the network. One that answers nonsense is left out. */
-export async function findDisplays({ settings }: Displays, signal: AbortSignal): Promise<DisplayRecord[]> {
+export async function findDisplays({ settings }: Displays, page: AbortSignal): Promise<DisplayRecord[]> {
   const isLoopback = settings.network === 'loopback';
   const network = new Bonjour({
     ...(isLoopback && { interface: '127.0.0.1' }),
@@ -21,18 +21,15 @@ export async function findDisplays({ settings }: Displays, signal: AbortSignal):
   } as ConstructorParameters<typeof Bonjour>[0]);
   const found = new Map<string, DisplayRecord>();
   const ending = new AbortController();
+  const signal = AbortSignal.any([page, ending.signal]);
   const asked: Promise<void>[] = [];
 
   const browser = network.find({ type: serviceType }, ({ txt }) => {
     const { address, secure } = (txt ?? {}) as Record<string, unknown>;
     if (typeof address !== 'string' || !isIPv4(address)) return;
     const learn = async () => {
-      const link = openLink(realAddress(settings, address), {
-        signal: AbortSignal.any([signal, ending.signal]),
-        isSecure: secure === '1',
-      });
-      const { body } = await over(link, askFacts);
-      found.set(body.macAddress, recordOf(body, address));
+      const link = openLink(realAddress(settings, address), { signal, isSecure: secure === '1' });
+      found.set(address, recordOf(await over(link, askFacts), address));
     };
     asked.push(learn().catch(() => {}));
   });

@@ -1,12 +1,8 @@
-import { X509Certificate } from 'node:crypto';
-import {
-  type ClientRequest,
-  Agent as HttpAgent,
-  request as httpRequest,
-  type IncomingMessage,
-} from 'node:http';
-import { Agent as HttpsAgent, request as httpsRequest } from 'node:https';
-import type { TLSSocket } from 'node:tls';
+import { once } from 'node:events';
+import { Agent, type ClientRequest, type IncomingMessage, request as openRequest } from 'node:http';
+import { connect as connectPlainly, type Socket } from 'node:net';
+import { addAbortSignal } from 'node:stream';
+import { connect as connectSecurely, TLSSocket } from 'node:tls';
 import {
   DEVICE_CONNECTION_FAIL,
   DEVICE_DISCONNECTION_SUCCESS,
@@ -20,64 +16,94 @@ import {
 } from '../../contract/displayProtocol';
 import { TaskError } from '../taskTalk';
 
-/** A connection to one display; all requests go over the same one. */
-export interface Link {
-  address: string;
-  agent: HttpAgent | HttpsAgent;
-  isSecure: boolean;
-  pin: string;
-  signal: AbortSignal;
+/** How long a display may take, in milliseconds. */
+export interface Patience {
+  /** to answer a question; connecting is a part of it */
+  answering: number;
+  /** to take the next piece of a file, and to store the last one: slow sticks need a minute for that */
+  storing: number;
 }
 
-/** A display that says nothing for longer is gone. */
-const longestSilence = 10_000;
+const usualPatience: Patience = { answering: 10_000, storing: 120_000 };
 
 export interface LinkOptions {
   signal: AbortSignal;
-  /** A display with a PIN speaks HTTPS. */
+  /** A display that has a certificate speaks HTTPS only. */
   isSecure: boolean;
-  pin?: string;
-  /** the only certificate that the display may have; without one, any */
-  certificate?: string;
+  /** the only one that the display may have; without it, the first one that it shows */
+  certificate?: string | undefined;
+  patience?: Patience | undefined;
 }
 
-export function openLink(address: string, { signal, isSecure, pin = '', certificate }: LinkOptions): Link {
-  const settings = { keepAlive: true, maxSockets: 1, timeout: longestSilence };
-  // Displays sign their certificates themselves and go by no name: a known one is compared as a whole.
-  const trust = certificate
-    ? { ca: certificate, checkServerIdentity: () => undefined }
-    : { rejectUnauthorized: false };
-  const agent = isSecure ? new HttpsAgent({ ...settings, ...trust }) : new HttpAgent(settings);
-  return { address, agent, isSecure, pin, signal };
+/** A connection to one display; all requests go over the same one. */
+export interface Link extends LinkOptions {
+  address: string;
+  patience: Patience;
+  /** goes with every request from now on */
+  pin: string;
+  agent: Agent;
+  ending: AbortController;
 }
 
-export function closeLink({ agent }: Link): void {
-  agent.destroy();
+/** Connects, and looks at the certificate before anything is said. */
+async function connect(link: Link): Promise<Socket> {
+  const { address, isSecure, signal } = link;
+  const place = { host: address, port: displayPort };
+  const socket = isSecure
+    ? // Displays sign their certificates themselves, go by no name, and may have a wrong clock.
+      connectSecurely({ ...place, rejectUnauthorized: false })
+    : connectPlainly(place);
+  addAbortSignal(signal, socket);
+  await once(socket, isSecure ? 'secureConnect' : 'connect');
+  socket.setNoDelay();
+  // From here on the requests tell what goes wrong.
+  socket.on('error', () => {});
+  if (socket instanceof TLSSocket) {
+    const shown = socket.getPeerX509Certificate()?.toString();
+    link.certificate ??= shown;
+    if (!shown || shown !== link.certificate) {
+      socket.destroy();
+      throw new TaskError(HANDSHAKE_FAIL, 'The display has another certificate than the known one.');
+    }
+  }
+  return socket;
 }
 
-/** Whether an error means that the other end has not the certificate that it must have. */
-function isWrongCertificate({ code = '' }: NodeJS.ErrnoException): boolean {
-  return /CERT|SELF_SIGNED|UNABLE_TO_VERIFY/.test(code);
+export function openLink(address: string, { patience = usualPatience, ...options }: LinkOptions): Link {
+  const ending = new AbortController();
+  const link: Link = {
+    ...options,
+    patience,
+    address,
+    pin: '',
+    ending,
+    signal: AbortSignal.any([options.signal, ending.signal]),
+    agent: new Agent({ keepAlive: true, maxSockets: 1 }),
+  };
+  Object.assign(link.agent, {
+    createConnection: (_options: unknown, ready: (error: unknown, socket?: Socket) => void) => {
+      connect(link).then((socket) => ready(null, socket), ready);
+    },
+    // A transfer ends with its connection, so this keeps it for as long as the display does.
+    keepSocketAlive: () => true,
+  });
+  return link;
 }
 
-function explain(error: NodeJS.ErrnoException): TaskError {
-  if (error instanceof TaskError) return error;
-  if (isWrongCertificate(error)) return new TaskError(HANDSHAKE_FAIL, 'Another display has taken its place.');
+export function closeLink({ ending }: Link): void {
+  ending.abort();
+}
+
+function explain(error: NodeJS.ErrnoException, { reason }: AbortSignal): TaskError {
+  const known = [reason, error].find((cause) => cause instanceof TaskError);
+  if (known) return known;
   const wasConnected = ['ECONNRESET', 'EPIPE'].includes(error.code ?? '');
   return wasConnected
     ? new TaskError(DEVICE_DISCONNECTION_SUCCESS, 'The display has broken off the connection.')
     : new TaskError(DEVICE_CONNECTION_FAIL, 'The display can’t be reached.');
 }
 
-export interface Answer<Body> {
-  body: Body;
-  /** the display's certificate, when it has one */
-  certificate?: string;
-}
-
-async function readAnswer<Body>(response: IncomingMessage): Promise<Answer<Body>> {
-  const socket = response.socket as TLSSocket;
-  const raw = 'getPeerCertificate' in socket ? socket.getPeerCertificate().raw : undefined;
+async function readAnswer<Body>(response: IncomingMessage): Promise<Body> {
   let text = '';
   for await (const part of response.setEncoding('utf8')) {
     text += part;
@@ -89,8 +115,7 @@ async function readAnswer<Body>(response: IncomingMessage): Promise<Answer<Body>
   } catch {
     throw new TaskError(DEVICE_CONNECTION_FAIL, 'This isn’t a display.');
   }
-  if (response.statusCode === 200)
-    return { body: body as Body, ...(raw && { certificate: new X509Certificate(raw).toString() }) };
+  if (response.statusCode === 200) return body as Body;
   const { failure } = (body ?? {}) as Partial<DisplayRefusal>;
   throw new TaskError(
     String(failure ?? DEVICE_CONNECTION_FAIL),
@@ -99,52 +124,64 @@ async function readAnswer<Body>(response: IncomingMessage): Promise<Answer<Body>
 }
 
 /** Sends a request; `send` writes its body. Ends when the display has answered. */
-export function ask<Body = null>(
-  link: Link,
+export async function ask<Body = null>(
+  { address, agent, pin, signal, patience, ending }: Link,
   method: string,
   path: string,
   length = 0,
   send: (request: ClientRequest) => void | Promise<void> = () => {},
-): Promise<Answer<Body>> {
-  const { address, agent, isSecure, pin, signal } = link;
-  return new Promise<Answer<Body>>((resolve, reject) => {
-    const fail = (error: Error) => reject(explain(error));
-    const request = (isSecure ? httpsRequest : httpRequest)({
-      agent,
-      signal,
-      host: address,
-      port: displayPort,
-      method,
-      path,
-      headers: { 'content-length': length, ...(pin && { [pinHeader]: pin }) },
-    });
-    request.on('timeout', () => request.destroy(new Error('silence')));
-    request.on('error', fail);
-    request.on('response', (response) => readAnswer<Body>(response).then(resolve, fail));
-    Promise.resolve(send(request)).then(
-      () => request.end(),
-      (error: Error) => {
-        request.destroy();
-        fail(error);
-      },
-    );
+): Promise<Body> {
+  const request = openRequest({
+    agent,
+    signal,
+    host: address,
+    port: displayPort,
+    method,
+    path,
+    headers: { 'content-length': length, ...(pin && { [pinHeader]: pin }) },
   });
+  // Only what the display takes counts as life, or an answer that drips would never end.
+  const giveUp = () => ending.abort(new TaskError(DEVICE_CONNECTION_FAIL, 'The display takes too long.'));
+  const longest = method === 'GET' ? patience.answering : patience.storing;
+  let timer = setTimeout(giveUp, longest);
+  const goOn = () => {
+    clearTimeout(timer);
+    timer = setTimeout(giveUp, longest);
+  };
+  request.on('drain', goOn).on('finish', goOn);
+
+  const answered = new Promise<IncomingMessage>((resolve, reject) =>
+    request.on('response', resolve).on('error', reject),
+  );
+  const sendAll = async () => {
+    await send(request);
+    request.end();
+  };
+  try {
+    const [body] = await Promise.all([answered.then(readAnswer<Body>), sendAll()]);
+    return body;
+  } catch (error) {
+    throw explain(error as Error, signal);
+  } finally {
+    request.off('drain', goOn).off('finish', goOn);
+    clearTimeout(timer);
+  }
 }
 
-const isCode = (value: unknown) => typeof value === 'string' && /^0x0[1-7]$/i.test(value);
-const isMacAddress = (value: unknown) =>
-  typeof value === 'string' && /^[0-9a-f]{2}(:[0-9a-f]{2}){5}$/i.test(value);
+const isText = (value: unknown, pattern: RegExp) => typeof value === 'string' && pattern.test(value);
+/** Bytes, or -1 for a storage that isn't connected. */
+const isSpace = (value: unknown) => Number.isSafeInteger(value) && Number(value) >= -1;
 
 /** What a display tells of itself; what makes no sense is an error. */
-export async function askFacts(link: Link): Promise<Answer<DisplayFacts>> {
-  const answer = await ask<DisplayFacts>(link, 'GET', '/facts');
-  const { name, model, macAddress, totalSpace, freeSpace } = answer.body ?? {};
+export async function askFacts(link: Link): Promise<DisplayFacts> {
+  const facts = (await ask<Partial<DisplayFacts> | null>(link, 'GET', '/facts')) ?? {};
   const isRight =
-    typeof name === 'string' &&
-    isCode(model) &&
-    isMacAddress(macAddress) &&
-    totalSpace >= -1 &&
-    freeSpace >= -1;
+    isText(facts.name, /^.{0,256}$/s) &&
+    isText(facts.model, /^0x0[1-7]$/i) &&
+    isText(facts.macAddress, /^[0-9a-f]{2}(:[0-9a-f]{2}){5}$/i) &&
+    isText(facts.storage, /^(internal|usb|sdcard)$/) &&
+    isText(facts.firmware ?? '', /^.{0,100}$/s) &&
+    [facts.totalSpace, facts.freeSpace].every(isSpace);
   if (!isRight) throw new TaskError(DEVICE_CONNECTION_FAIL, 'This isn’t a display.');
-  return answer;
+  return facts as DisplayFacts;
 }

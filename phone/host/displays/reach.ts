@@ -9,17 +9,18 @@ import {
 } from '../../../app/common/model/codes';
 import type { DisplayFacts } from '../../contract/displayProtocol';
 import type { DisplayRecord, DisplayTarget } from '../../contract/displays';
-import { type Pins, readPin } from '../pins';
+import { ownerOf, type Pins, readPin } from '../pins';
 import type { Settings } from '../settings';
 import { TaskError } from '../taskTalk';
 import { type Certificates, rememberCertificate } from './certificates';
-import { type Answer, ask, askFacts, closeLink, type Link, openLink } from './link';
+import { ask, askFacts, closeLink, type Link, type LinkOptions, openLink, type Patience } from './link';
 
 /** What the host needs to speak with displays. */
 export interface Displays {
   settings: Settings;
   pins: Pins;
   certificates: Certificates;
+  patience?: Patience;
 }
 
 const storageTypes = { internal: INTERNAL, usb: USB, sdcard: SDCARD };
@@ -30,10 +31,10 @@ export function recordOf(facts: DisplayFacts, address: string): DisplayRecord {
     device_ip: address,
     device_type: facts.model,
     connect_status: facts.isLocked ? 2 : 1,
-    storage_type: storageTypes[facts.storage] ?? INTERNAL,
+    storage_type: storageTypes[facts.storage],
     total_space: facts.totalSpace,
     available_space: facts.freeSpace,
-    firmware_version: String(facts.firmware ?? ''),
+    firmware_version: facts.firmware ?? '',
     mac_address: facts.macAddress,
     tls_required: facts.needsPin ? 1 : 0,
   };
@@ -58,72 +59,87 @@ export async function over<Result>(link: Link, work: (link: Link) => Promise<Res
   }
 }
 
-/** Asks a display at an address for its facts, whichever way it speaks. */
-export async function factsAt(address: string, signal: AbortSignal): Promise<Answer<DisplayFacts>> {
+interface Meeting {
+  link: Link;
+  facts: DisplayFacts;
+}
+
+/** Opens a connection and has the display tell of itself. One that needn't be secure may be all the same. */
+async function meet(address: string, options: LinkOptions): Promise<Meeting> {
+  const link = openLink(address, options);
   try {
-    return await over(openLink(address, { signal, isSecure: false }), askFacts);
+    return { link, facts: await askFacts(link) };
   } catch (error) {
-    signal.throwIfAborted();
-    return over(openLink(address, { signal, isSecure: true }), askFacts).catch(() => {
+    const wasSilent = link.signal.aborted;
+    closeLink(link);
+    if (options.isSecure || wasSilent) throw error;
+    return meet(address, { ...options, isSecure: true }).catch(() => {
       throw error;
     });
   }
 }
 
 export async function askDisplay(
-  { settings }: Displays,
+  { settings, patience }: Displays,
   address: string,
   signal: AbortSignal,
 ): Promise<DisplayRecord> {
-  const { body } = await factsAt(realAddress(settings, address), signal);
-  return recordOf(body, address);
+  const { link, facts } = await meet(realAddress(settings, address), { signal, isSecure: false, patience });
+  closeLink(link);
+  return recordOf(facts, address);
 }
 
 /**
- * Has a display check a PIN. It goes only to the display that showed its certificate before, and never to another one
- * than the known one; when it was right, the certificate is remembered.
+ * Has a display check a PIN that the user has just typed, and remembers its certificate when the PIN was right. Whoever
+ * answers at the address sees the PIN, as at the first time: nothing else can tell a display that was set up anew from
+ * one that only claims to be it. So no kept PIN ever comes this way.
  */
 export async function checkPin(
-  { settings, certificates }: Displays,
+  { settings, certificates, patience }: Displays,
   address: string,
   pin: string,
   signal: AbortSignal,
 ): Promise<DisplayRecord> {
-  const real = realAddress(settings, address);
-  const { body: facts, certificate } = await over(openLink(real, { signal, isSecure: true }), askFacts);
-  const known = certificates.known.get(facts.macAddress);
-  if (!certificate || (known && known !== certificate)) {
-    throw new TaskError(HANDSHAKE_FAIL, 'Another display has taken the place of a known one.');
-  }
-  await over(openLink(real, { signal, isSecure: true, certificate, pin }), (link) =>
-    ask(link, 'GET', '/pin'),
-  );
-  await rememberCertificate(certificates, facts.macAddress, certificate);
-  return recordOf(facts, address);
+  const { link, facts } = await meet(realAddress(settings, address), { signal, isSecure: true, patience });
+  return over(link, async () => {
+    link.pin = pin;
+    await ask(link, 'GET', '/pin');
+    await rememberCertificate(certificates, facts.macAddress, link.certificate ?? '');
+    return recordOf(facts, address);
+  });
 }
 
-/** Opens the connection to a display that the user chose, and makes sure that it is that one. */
+/**
+ * Opens the connection to a display that the user chose, and makes sure that it is that one: a display whose certificate
+ * is known gets nothing without it, neither files nor its PIN.
+ */
 export async function reach(
-  { settings, pins, certificates }: Displays,
+  { settings, pins, certificates, patience }: Displays,
   { address, macAddress, keptPin }: DisplayTarget,
   signal: AbortSignal,
-): Promise<{ link: Link; facts: DisplayFacts }> {
-  const pin = keptPin ? await readPin(pins, macAddress, keptPin) : '';
-  if (pin === undefined) throw new TaskError(WRONG_PIN_CODE, 'The kept PIN can’t be read.');
-  const certificate = certificates.known.get(macAddress);
-  if (pin && !certificate)
-    throw new TaskError(HANDSHAKE_FAIL, 'This display isn’t known by its certificate.');
-  const link = openLink(realAddress(settings, address), {
+): Promise<Meeting> {
+  // At its address another display may have taken the PIN since the user's list was made.
+  const wanted = ownerOf(pins, keptPin) ?? macAddress;
+  const certificate = certificates.known.get(wanted);
+  const meeting = await meet(realAddress(settings, address), {
     signal,
-    isSecure: pin !== '',
-    ...(pin && certificate && { pin, certificate }),
+    isSecure: certificate !== undefined,
+    certificate,
+    patience,
   });
+  const { link, facts } = meeting;
   try {
-    const { body: facts } = await askFacts(link);
-    if (macAddress && facts.macAddress !== macAddress) {
+    const known = certificates.known.get(facts.macAddress);
+    const form = pins.kept.get(facts.macAddress);
+    const isProven = known ? known === link.certificate : !form;
+    if (!isProven || (wanted && facts.macAddress !== wanted)) {
       throw new TaskError(HANDSHAKE_FAIL, 'Another display has taken its place.');
     }
-    return { link, facts };
+    if (facts.needsPin) {
+      link.pin = (form && (await readPin(pins, facts.macAddress, form))) || '';
+      if (!link.pin) throw new TaskError(WRONG_PIN_CODE, 'The display’s PIN isn’t known.');
+    }
+    return meeting;
   } catch (error) {
     closeLink(link);
     throw error;

@@ -1,5 +1,8 @@
+import { createHash } from 'node:crypto';
+import { createReadStream } from 'node:fs';
 import { stat } from 'node:fs/promises';
 import { basename, join } from 'node:path';
+import { pipeline } from 'node:stream/promises';
 import { INCONSISTENT_UPLOAD_INFO, NO_CONTENT_FOUND } from '../../../app/common/model/codes';
 import { getPlayerTypeWithModelCode, playerTypes } from '../../../app/common/model/playerTypes';
 import type { TransferFile } from '../../contract/displayProtocol';
@@ -26,6 +29,18 @@ function placeOf(data: DataFolder, app: AppFolders, path: string): string {
   return font && app.www ? join(app.www, font) : findPlace(data, path);
 }
 
+async function digestOf({ place }: UploadFile): Promise<string> {
+  const hash = createHash('sha256');
+  await pipeline(createReadStream(place), hash);
+  return hash.digest('hex');
+}
+
+/** The same content may lie in two places: videos are only read when nothing else tells them apart. */
+async function isSame(one: UploadFile, other: UploadFile): Promise<boolean> {
+  if (one.place === other.place) return true;
+  return one.size === other.size && (await digestOf(one)) === (await digestOf(other));
+}
+
 /** Finds all files before anything is sent: a display gets the whole set or none of it. */
 export async function findUploadFiles(
   data: DataFolder,
@@ -50,6 +65,13 @@ export async function findUploadFiles(
       }
     }),
   );
-  const named = new Map(files.map((file) => [`${file.kind}/${file.id}/${file.name}`, file]));
+  const named = new Map<string, UploadFile>();
+  for (const file of files) {
+    const name = `${file.kind}/${file.id}/${file.name}`;
+    const first = named.get(name);
+    if (first && !(await isSame(first, file)))
+      throw new TaskError(INCONSISTENT_UPLOAD_INFO, `Two different files are to be ${file.name}.`);
+    named.set(name, file);
+  }
   return [...named.values()];
 }

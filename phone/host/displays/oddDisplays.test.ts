@@ -1,0 +1,171 @@
+import { readFile, truncate } from 'node:fs/promises';
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { dirname, join } from 'node:path';
+import { setTimeout as wait } from 'node:timers/promises';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { DEVICE_CONNECTION_FAIL, DEVICE_DISCONNECTION_SUCCESS } from '../../../app/common/model/codes';
+import { answer } from '../../../display/display';
+import type { DisplayFacts } from '../../contract/displayProtocol';
+import type { DisplayTarget } from '../../contract/displays';
+import { openDataFolder } from '../dataFolder';
+import { openPins } from '../pins';
+import { readSettings } from '../settings';
+import { freshFolder, startHost } from '../testHost';
+import { openCertificates } from './certificates';
+import { ask, openLink, type Patience } from './link';
+import { sendFiles } from './send';
+import {
+  displayProgram,
+  oddDisplay,
+  playedBy,
+  runTask,
+  schedule,
+  targetOf,
+  patience as untilThen,
+  withFiles,
+} from './testDisplays';
+
+const never = new AbortController().signal;
+
+/** A phone that sends a schedule and a film, as patient as the test wants it. */
+async function phoneWithFilm(size: number, patience?: Patience) {
+  const data = await openDataFolder(await freshFolder());
+  await withFiles({ dataFolder: dirname(data.files) }, { 'week/localsch.sch': '<schedule/>', film: '' });
+  await truncate(join(data.files, 'film'), size);
+  const displays = {
+    settings: readSettings({}),
+    pins: await openPins(data),
+    certificates: await openCertificates(data),
+    ...(patience && { patience }),
+  };
+  const lists = { uploadFiles: [schedule, 'Contents|a|/storage/film'] };
+  return (target: DisplayTarget, report: (progress: number) => void = () => {}) =>
+    sendFiles(displays, data, {}, target, lists, never, report);
+}
+
+type Way = (request: IncomingMessage, response: ServerResponse) => unknown;
+
+/** A display that goes another way the first time that it is asked for something. */
+function displayWithWay(path: string, way: Way) {
+  let isFirst = true;
+  return oddDisplay({
+    respond: async (display, request, response) => {
+      const isOdd = isFirst && request.url === path;
+      if (isOdd) isFirst = false;
+      if (!isOdd || (await way(request, response))) await answer(display, request, response);
+    },
+  });
+}
+
+/** A transfer that fails leaves the display as it was, and ready for the next one. */
+async function expectFailure(way: [string, Way], failure: string, patience?: Patience): Promise<void> {
+  const display = await displayWithWay(...way);
+  const send = await phoneWithFilm(1000, patience);
+  await expect(send(targetOf(display))).rejects.toMatchObject({ failure });
+  expect(await playedBy(display.folder)).toEqual({});
+  await (await phoneWithFilm(1000))(targetOf(display));
+  expect(Object.keys(await playedBy(display.folder))).toHaveLength(2);
+}
+
+const drip: Way = async (_request, response) => {
+  while (!response.destroyed) {
+    response.write(' ');
+    await wait(10);
+  }
+};
+
+test.each<[string, Way]>([
+  ['says nothing', () => false],
+  ['drips its answer', drip],
+])('a display that %s doesn’t hold the phone for ever', (_case, way) =>
+  expectFailure(['/transfer', way], DEVICE_CONNECTION_FAIL, { answering: 20_000, storing: 200 }),
+);
+
+test.each<[string, string, Way, string]>([
+  ['answers nonsense', '/transfer/1', (_, response) => void response.end('<p>'), DEVICE_CONNECTION_FAIL],
+  ['breaks off', '/transfer/1', ({ socket }) => void socket.destroy(), DEVICE_DISCONNECTION_SUCCESS],
+  [
+    'loses the phone when the list has just arrived',
+    '/transfer',
+    (request) => request.once('end', () => request.socket.destroy()),
+    DEVICE_DISCONNECTION_SUCCESS,
+  ],
+])('a display that %s can be sent to again', (_case, path, way, failure) =>
+  expectFailure([path, way], failure),
+);
+
+test('a display that keeps silent connections only for a moment may still take its time to store', async () => {
+  const display = await oddDisplay({
+    respond: async (own, request, response) => {
+      response.setHeader('keep-alive', 'timeout=1');
+      await answer(own, request, response);
+    },
+  });
+  await (await phoneWithFilm(1000))(targetOf(display));
+  expect(Object.keys(await playedBy(display.folder))).toHaveLength(2);
+});
+
+test('a film may take hours, as long as the display takes piece after piece', async () => {
+  const display = await oddDisplay({});
+  const send = await phoneWithFilm(30 * 2 ** 20);
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  let hours = 0;
+  await send(targetOf(display), () => {
+    vi.advanceTimersByTime(100_000);
+    hours += 100 / 3600;
+  });
+  expect(hours).toBeGreaterThan(1);
+});
+
+test('a phone that vanishes without a word blocks nobody', async () => {
+  const display = await oddDisplay({ longestSilence: 200 });
+  const link = openLink(display.address, { signal: never, isSecure: false });
+  const list = JSON.stringify([{ kind: 'Contents', id: 'a', name: 'film', size: 1000 }]);
+  await ask(link, 'POST', '/transfer', list.length, (request) => void request.write(list));
+  await vi.waitUntil(() => !display.display.transfer, untilThen);
+});
+
+test('a film for which the disk was too small isn’t played in part', async () => {
+  const folder = await freshFolder();
+  await displayProgram(folder, '200');
+  const target = {
+    address: await readFile(join(folder, 'address.txt'), 'utf8'),
+    macAddress: '',
+    keptPin: '',
+  };
+  await (await phoneWithFilm(1000))(target);
+  await expect((await phoneWithFilm(200 * 512 + 1000))(target)).rejects.toThrow();
+  expect((await playedBy(folder))['Contents/a/film']).toHaveLength(1000);
+  await (await phoneWithFilm(2000))(target);
+  expect((await playedBy(folder))['Contents/a/film']).toHaveLength(2000);
+});
+
+test.each<[string, object | null]>([
+  ['nothing', null],
+  ['a name as long as a book', { name: 'x'.repeat(60_000) }],
+  ['no size', { totalSpace: null }],
+  ['an unknown storage', { storage: '__proto__' }],
+  ['an unknown model', { model: '0x08' }],
+  ['no MAC address', { macAddress: 'aa' }],
+])('whoever tells %s of itself is no display', async (_case, odd) => {
+  const host = await startHost();
+  const display = await oddDisplay({
+    respond: async ({ macAddress }, _request, response) => {
+      const facts: DisplayFacts = {
+        name: `Odd ${process.pid}`,
+        model: '0x07',
+        macAddress,
+        needsPin: false,
+        isLocked: false,
+        storage: 'internal',
+        totalSpace: 10,
+        freeSpace: 10,
+        firmware: '1',
+      };
+      response.end(JSON.stringify(odd && { ...facts, ...odd }));
+    },
+  });
+  const answer = await runTask(host, 'askDisplay', [display.address]);
+  expect(answer).toMatchObject({ failure: DEVICE_CONNECTION_FAIL });
+});
