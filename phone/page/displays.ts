@@ -3,12 +3,14 @@ import {
   CONNECTION_TYPE_ON_OFF_TIMER_UPDATE,
   CONNECTION_TYPE_RSITE_DOWNLOAD,
   CONNECTION_TYPE_SCHEDULE_UPLOAD,
+  WI_FI_TURNED_OFF,
 } from '../../app/common/model/codes';
 import type { DisplayTarget, UploadLists } from '../contract/displays';
 import type { HostTask, HostTasks } from '../contract/tasks';
 import { callHost } from './host';
 import { once, type Service } from './service';
 import { runTask } from './tasks';
+import { isWifiOn, listenToWifi } from './wifi';
 
 /** What runs now, by kind; a kind is a task type of the device protocol manager or the search for displays. */
 const running = new Map<number, AbortController>();
@@ -16,8 +18,16 @@ const search = 0;
 const question = 1;
 
 function cancel(...kinds: number[]): void {
-  for (const kind of kinds) running.get(kind)?.abort();
+  for (const kind of kinds) running.get(kind)?.abort('canceled');
 }
+
+/** Displays are only reached over Wi-Fi. */
+function endWithoutWifi(): void {
+  if (isWifiOn()) return;
+  for (const [kind, ending] of running)
+    if (kind !== CONNECTION_TYPE_RSITE_DOWNLOAD) ending.abort(WI_FI_TURNED_OFF);
+}
+listenToWifi(endWithoutWifi);
 
 /** Runs a task as the only one of its kind. It reports each step, and at last `{ answer }`. */
 function tasks<Task extends HostTask>(
@@ -29,9 +39,10 @@ function tasks<Task extends HostTask>(
     cancel(kind);
     const ending = new AbortController();
     running.set(kind, ending);
+    endWithoutWifi();
     runTask(task, valuesOf(value as never), ending.signal, succeed)
       .then((answer) => succeed({ answer }))
-      .catch((error: Error) => fail(ending.signal.aborted ? 'canceled' : error.message))
+      .catch((error: Error) => fail(ending.signal.reason ?? error.message))
       .finally(() => {
         if (running.get(kind) === ending) running.delete(kind);
       });
@@ -110,5 +121,6 @@ export const displayServices: Record<string, Service> = {
   'DownloadPlugin/cancelFirmwareActivity': cancelling,
   'NetworkManagerPlugin/7004': closing,
   'SocketConnectionPlugin/closeConnection': closing,
-  'ScheduleUploadPlugin/cancelButtonTappedInUI': once(() => cancel(CONNECTION_TYPE_SCHEDULE_UPLOAD)),
+  // The cancelled transfer has long been stopped by the device protocol manager; what runs now is the next one.
+  'ScheduleUploadPlugin/cancelButtonTappedInUI': once(() => undefined),
 };

@@ -6,6 +6,7 @@ import {
   CONNECTION_TYPE_RSITE_DOWNLOAD,
   CONNECTION_TYPE_SCHEDULE_UPLOAD,
   DEVICE_BLOCKED,
+  HANDSHAKE_FAIL,
   WRONG_PIN_CODE,
 } from '../model/codes';
 import { CONNECTION_NONE, CONNECTION_WIFI } from '../model/connections';
@@ -26,6 +27,7 @@ const phone = vi.hoisted(() => ({
   network: 3,
   playerType: 4,
   keptPins: {} as Record<string, string>,
+  isFull: false,
   found: async (): Promise<unknown[]> => [],
   facts: async (_address: string): Promise<unknown> => ({}),
   checkPin: async (_info: { pin: string }): Promise<unknown> => ({}),
@@ -44,11 +46,15 @@ vi.mock('../widgets/busyOverlay', () => ({
 vi.mock('../pins', () => ({
   getMacPinValue: (mac: string) => phone.keptPins[mac] ?? '',
   setMacPinValue: async (mac: string, pin: string) => {
+    if (phone.isFull) throw new Error('The disk is full.');
     phone.keptPins[mac] = `kept ${pin.length}`;
   },
   dropMacPinValue: async (mac: string) => {
     delete phone.keptPins[mac];
   },
+}));
+vi.mock('../toast', () => ({
+  showFailure: ({ message }: Error) => phone.log.push(`told ${message}`),
 }));
 vi.mock('../plugins/utilityManager', () => ({ mUtilityManager: { registerStateChangeReceiver: () => {} } }));
 vi.mock('../plugins/files', () => ({ files: { exists: async () => phone.isPackThere } }));
@@ -92,7 +98,8 @@ function listen(own: Partial<ProtocolScreen> = {}): void {
 
 beforeEach(() => {
   useLanguageTable(table);
-  Object.assign(phone, { network: CONNECTION_WIFI, playerType: 4, keptPins: {}, log: [], cancel: () => {} });
+  const rest = { network: CONNECTION_WIFI, playerType: 4, keptPins: {}, isFull: false };
+  Object.assign(phone, { ...rest, log: [], cancel: () => {} });
   phone.send = async () => {};
   mLFDInfoArrayList.length = 0;
   listen();
@@ -175,10 +182,11 @@ describe('sending to displays', () => {
   });
 
   test.each([
-    ['A', ['uploadCancel A', 'resetCancelUI 0']],
-    ['B', ['uploadCompleteSuccess 2', 'uploadCancel B', 'resetCancelUI 1', 'allUploadFinish']],
-  ])('all are cancelled while %s is served', async (served, expected) => {
-    const devices = queue('A', 'B', 'C');
+    ['A', 'ABC', ['uploadCancel A', 'resetCancelUI 0']],
+    ['B', 'ABC', ['uploadCompleteSuccess 2', 'uploadCancel B', 'resetCancelUI 1', 'allUploadFinish']],
+    ['A', 'A', ['uploadCancel A', 'resetCancelUI 0']],
+  ])('all are cancelled while %s of %s is served', async (served, names, expected) => {
+    const devices = queue(...names);
     phone.send = endless(served);
     listen({
       initProgressBar: (row) => {
@@ -189,11 +197,14 @@ describe('sending to displays', () => {
     expect(phone.log.filter((line) => /^(upload|reset|all)/.test(line))).toEqual(expected);
   });
 
-  test('a PIN that is refused is forgotten, and the screen hears of it', async () => {
+  test.each([
+    ['is refused', WRONG_PIN_CODE],
+    ['belongs to a display that is another one now', HANDSHAKE_FAIL],
+  ])('a PIN that %s is forgotten, and the screen hears of it', async (_case, reason) => {
     const [device] = queue('A');
     Object.assign(device ?? {}, { mMacAddr: 'aa', mPin: 'kept' });
     phone.keptPins = { aa: 'kept' };
-    phone.send = failing('A', WRONG_PIN_CODE);
+    phone.send = failing('A', reason);
     await send();
     expect(phone.log.slice(3)).toEqual(['updatePinInDeviceList 0', 'uploadFailed A 0', 'allUploadFinish']);
     expect(phone.keptPins).toEqual({});
@@ -209,6 +220,18 @@ describe('sending to displays', () => {
       'onOffTimerUpdateSuccess 1 A',
       'initProgressBarTimer B',
       'onOffTimerUpdateFail 0 B',
+      'onOffTimerUpdateCompleted',
+    ]);
+
+    phone.log = [];
+    mLFDInfoArrayList.length = 0;
+    const [device] = queue('C');
+    phone.send = endless('C');
+    listen({ initProgressBarTimer: () => Object.assign(device ?? {}, { isCanceled: true }) });
+    await mProtocolManager.initNetworkConnection(CONNECTION_TYPE_ON_OFF_TIMER_UPDATE);
+    expect(phone.log.slice(1)).toEqual([
+      'onOffTimerCanceled C',
+      'resetOnOffCancelUI 0',
       'onOffTimerUpdateCompleted',
     ]);
   });
@@ -292,10 +315,25 @@ describe('a display that is added by its address', () => {
     expect(phone.log[1]).toMatch(/^addManuallyDevice 2 2/);
   });
 
+  test('its PIN is kept for the display that took it, whoever stood in the list; what can’t be kept is told', async () => {
+    phone.checkPin = async () => ({ ...record, mac_address: 'new' });
+    await mProtocolManager.verifyPINInfo('10.0.0.7', 3, '4821', 'row', 'false');
+    await mProtocolManager.requestEncryption('row', 'false', 'old', '4821');
+    expect(phone.keptPins).toEqual({ new: 'kept 4' });
+    phone.isFull = true;
+    phone.keptPins = {};
+    await mProtocolManager.requestEncryption('row', 'false', 'old', '4821');
+    expect(phone.log.slice(1)).toEqual([
+      'updateEncryptedInfo row false kept 4',
+      'told The disk is full.',
+      'updateEncryptedInfo row false ',
+    ]);
+  });
+
   test.each([
     [WRONG_PIN_CODE, ['hideLoader', 'wrongPinGuiUpdate  3 row 1111 false']],
     [DEVICE_BLOCKED, ['hideLoader', 'updatecheckBoxBlock row']],
-    ['8003', ['failedToUpdateManualIp']],
+    ['8003', ['told 8003', 'failedToUpdateManualIp']],
   ])('a PIN that fails with %s', async (code, expected) => {
     phone.checkPin = async () => Promise.reject(new Error(code));
     await mProtocolManager.verifyPINInfo('10.0.0.7', 3, '1111', 'row', 'false');

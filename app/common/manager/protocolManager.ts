@@ -15,6 +15,7 @@ import { getActivePlayerType } from '../playerType';
 import { files } from '../plugins/files';
 import { mNetworkManager } from '../plugins/networkManager';
 import { mUtilityManager } from '../plugins/utilityManager';
+import { showFailure } from '../toast';
 import { loaderObj } from '../widgets/busyOverlay';
 import { type ManualFlag, tell } from './protocolScreen';
 import { cancelRun, initNetworkConnection, stopConnectionService } from './runs';
@@ -26,7 +27,7 @@ function resultOf(record: DisplayRecord): string {
   const { device_name, device_ip, device_type, connect_status, storage_type, total_space } = record;
   const { mac_address, available_space, firmware_version, tls_required } = record;
   return [
-    device_name.replaceAll(between, ' '),
+    device_name,
     device_ip,
     device_type,
     connect_status,
@@ -36,7 +37,9 @@ function resultOf(record: DisplayRecord): string {
     available_space,
     firmware_version,
     tls_required,
-  ].join(between);
+  ]
+    .map((value) => String(value).replaceAll(between, ' '))
+    .join(between);
 }
 
 function recordOf(result: string): DisplayRecord {
@@ -110,6 +113,8 @@ function pinPrompt(name: string): string {
 
 /** Counts searches for displays: one that was stopped or replaced gives no answer. */
 let search = 0;
+/** the display that took a PIN last: since the list was made, another one may have got a row's address */
+let unlocked = '';
 /** the download under way, by the reference that the screen gave it */
 let downloading: string | number | undefined;
 
@@ -175,20 +180,25 @@ export const mProtocolManager = {
   ): Promise<void> {
     try {
       const record = await mNetworkManager.verifyPIN({ address, pin });
+      unlocked = record.mac_address;
       tell('updateVerifyPINResult', resultOf(record), page, row, pin, manual);
     } catch (error) {
       const { message } = error as Error;
       if (message === WRONG_PIN_CODE) answer('wrongPinGuiUpdate', '', page, row, pin, manual);
       else if (message === DEVICE_BLOCKED) answer('updatecheckBoxBlock', row);
-      else if (manual === 'true') endCheckInVain(address);
-      else tell('failedToUpdateManualIp');
+      else {
+        showFailure(error as Error, 'verifyPINInfo');
+        if (manual === 'true') endCheckInVain(address);
+        else tell('failedToUpdateManualIp');
+      }
     }
   },
 
   /** Keeps an accepted PIN in the phone's protected store. */
   async requestEncryption(row: unknown, manual: ManualFlag, macAddress: string, pin: string): Promise<void> {
-    await setMacPinValue(macAddress, pin);
-    tell('updateEncryptedInfo', row, manual, getMacPinValue(macAddress));
+    const owner = unlocked || macAddress;
+    await setMacPinValue(owner, pin).catch((error: Error) => showFailure(error, 'requestEncryption'));
+    tell('updateEncryptedInfo', row, manual, getMacPinValue(owner));
   },
 
   stopConnectionService,

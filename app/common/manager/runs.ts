@@ -3,6 +3,7 @@ import {
   CONNECTION_TYPE_FIRMWARE_UPGRADE,
   CONNECTION_TYPE_ON_OFF_TIMER_UPDATE,
   CONNECTION_TYPE_SCHEDULE_UPLOAD,
+  HANDSHAKE_FAIL,
   WRONG_PIN_CODE,
 } from '../model/codes';
 import { CANCEL, CONNECTED, INITIALIZE, PROGRESS } from '../model/displayStates';
@@ -44,9 +45,8 @@ interface Kind {
   succeeded(index: number, row: string): void;
   failed(index: number, row: string): void;
   cancelled(row: string, hasAnySucceeded: boolean): void;
-  /** Displays that were cancelled all at once, before their turn. */
-  reset(flag: 0 | 1): void;
-  finished(): void;
+  /** `wasStopped`: the user wanted none of the displays that were left. */
+  finished(wasStopped: boolean, hasAnySucceeded: boolean): void;
 }
 
 /** Follows a call that reports again and again to its answer. */
@@ -75,8 +75,10 @@ const upload: Kind = {
   succeeded: (index) => tell('uploadCompleteSuccess', index),
   failed: (index, row) => tell('uploadFailed', row, index),
   cancelled: (row) => tell('uploadCancel', row),
-  reset: (flag) => tell('resetCancelUI', flag),
-  finished: () => tell('allUploadFinish'),
+  finished: (wasStopped, hasAnySucceeded) => {
+    if (wasStopped) tell('resetCancelUI', hasAnySucceeded ? 1 : 0);
+    if (!wasStopped || hasAnySucceeded) tell('allUploadFinish');
+  },
 };
 
 const timer: Kind = {
@@ -91,7 +93,6 @@ const timer: Kind = {
     tell('onOffTimerCanceled', row);
     tell('resetOnOffCancelUI', hasAnySucceeded ? 1 : 0);
   },
-  reset: (flag) => tell('resetOnOffCancelUI', flag),
   finished: () => tell('onOffTimerUpdateCompleted'),
 };
 
@@ -112,7 +113,6 @@ const firmware: Kind = {
   succeeded: (index, row) => tell('firmwareUpdateSuccess', index, row),
   failed: (index, row) => tell('firmwareUpdateFail', index, row),
   cancelled: (row) => tell('cancelFirmwareUpgrade', row),
-  reset: () => {},
   finished: () => {},
 };
 
@@ -138,6 +138,7 @@ async function serve(kind: Kind, taskType: number, device: LfdDeviceInfo): Promi
   }
 }
 
+/** A display that refuses its PIN, or isn't the one that it belongs to, is asked for it again. */
 async function dropRefusedPin({ mMacAddr }: LfdDeviceInfo, index: number): Promise<void> {
   await dropMacPinValue(mMacAddr).catch(() => {});
   tell('updatePinInDeviceList', index);
@@ -168,15 +169,16 @@ export async function initNetworkConnection(taskType: number): Promise<void> {
       device.mStatus = CANCEL;
       kind.cancelled(device.mDeviceId, hasAnySucceeded);
     } else {
-      if (failure === WRONG_PIN_CODE) await dropRefusedPin(device, index);
+      if (failure === WRONG_PIN_CODE || failure === HANDSHAKE_FAIL) await dropRefusedPin(device, index);
       kind.failed(index, device.mDeviceId);
     }
   }
   isUpdatingFirmware = false;
-  // Single displays are taken off before their turn with a state of their own; the others were cancelled all at once.
-  const wereAllCancelled = queue.some(({ isCanceled, mStatus }) => isCanceled && mStatus === INITIALIZE);
-  if (wereAllCancelled) kind.reset(hasAnySucceeded ? 1 : 0);
-  if (!wereAllCancelled || hasAnySucceeded) kind.finished();
+  const wasStopped =
+    // Single displays are taken off before their turn with a state of their own; these were cancelled all at once.
+    queue.some(({ isCanceled, mStatus }) => isCanceled && mStatus === INITIALIZE) ||
+    queue.every(({ mStatus }) => mStatus === CANCEL);
+  kind.finished(wasStopped, hasAnySucceeded);
 }
 
 /** Cancels the display at a position of the queue, also while it is served. */
