@@ -49,6 +49,8 @@ export interface Display {
   storage: Storage;
   wrongPins: number;
   transfer?: Transfer;
+  /** how long a phone may say nothing in the middle of what it sends, in milliseconds */
+  longestSilence: number;
   /** says what happens */
   say: (line: string) => void;
 }
@@ -100,20 +102,29 @@ function checkPin(display: Display, request: IncomingMessage): void {
   throw new Refusal(403, isLocked(display) ? DEVICE_BLOCKED : WRONG_PIN_CODE);
 }
 
-async function readBody(request: IncomingMessage, most: number): Promise<Buffer> {
-  const chunks: Buffer[] = [];
-  let length = 0;
-  for await (const chunk of request) {
-    length += chunk.length;
-    if (length > most) throw new Refusal(413, BAD_REQUEST);
-    chunks.push(chunk);
+/**
+ * What a phone sends, piece by piece. It may only be silent for so long while the next one is awaited: storing takes
+ * its own time. A refusal in the middle still reaches the phone.
+ */
+async function* piecesOf(request: IncomingMessage, { longestSilence }: Display): AsyncGenerator<Buffer> {
+  request.socket.setTimeout(longestSilence);
+  for await (const piece of request.iterator({ destroyOnReturn: false })) {
+    request.socket.setTimeout(0);
+    yield piece;
+    request.socket.setTimeout(longestSilence);
   }
-  return Buffer.concat(chunks);
+  request.socket.setTimeout(0);
 }
 
-/** Storing may take long on a slow stick, and the phone says nothing meanwhile. */
-function takeTime({ socket }: IncomingMessage): void {
-  socket.setTimeout(0);
+async function readBody(display: Display, request: IncomingMessage, most: number): Promise<Buffer> {
+  const pieces: Buffer[] = [];
+  let length = 0;
+  for await (const piece of piecesOf(request, display)) {
+    length += piece.length;
+    if (length > most) throw new Refusal(413, BAD_REQUEST);
+    pieces.push(piece);
+  }
+  return Buffer.concat(pieces);
 }
 
 /** Writes a file as it arrives, and compares it with the digest that follows it. */
@@ -130,8 +141,7 @@ async function receive(
   const file = await open(place, 'w');
   try {
     let left = size;
-    // A refusal in the middle must still reach the phone.
-    for await (const chunk of request.iterator({ destroyOnReturn: false }) as AsyncIterable<Buffer>) {
+    for await (const chunk of piecesOf(request, display)) {
       const content = chunk.subarray(0, left);
       if (content.length < chunk.length) digest.push(chunk.subarray(left));
       left -= content.length;
@@ -143,7 +153,6 @@ async function receive(
       // Unlike `write`, it doesn't end before all is written, or has failed.
       await file.appendFile(content);
     }
-    takeTime(request);
     await file.sync();
   } finally {
     await file.close();
@@ -164,7 +173,7 @@ const fullCodes = { internal: INTERNAL_MEMORY_FULL, usb: USB_MEMORY_FULL, sdcard
 
 async function beginTransfer(display: Display, request: IncomingMessage): Promise<void> {
   const { options, storage } = display;
-  const files: TransferFile[] = JSON.parse((await readBody(request, longestList)).toString());
+  const files: TransferFile[] = JSON.parse((await readBody(display, request, longestList)).toString());
   if (!Array.isArray(files) || !files.every(isTransferFile)) throw new Refusal(400, BAD_REQUEST);
   if (options.storage === 'none') throw new Refusal(409, USB_NOT_CONNECTED);
   if (display.transfer) throw new Refusal(409, DEVICE_ALREADY_CONNECTED);
@@ -203,7 +212,6 @@ async function finishTransfer(display: Display, request: IncomingMessage): Promi
   if (!set.hasArrived.every(Boolean)) throw new Refusal(409, FILE_UPLOAD_ERROR);
   // From here on the set is played, whether the phone stays or not.
   connection.off('close', giveUp);
-  takeTime(request);
   try {
     await makeCurrent(display.storage, set);
   } catch (error) {
@@ -215,7 +223,7 @@ async function finishTransfer(display: Display, request: IncomingMessage): Promi
 }
 
 async function takeTimer(display: Display, request: IncomingMessage): Promise<void> {
-  const command = await readBody(request, longestCommand);
+  const command = await readBody(display, request, longestCommand);
   if (command.length === 0) throw new Refusal(400, TIMER_SET_FAIL);
   await writeWhole(join(display.storage.folder, 'timer.txt'), command);
   display.say(`Timer: ${command.toString()}`);

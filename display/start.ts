@@ -38,7 +38,7 @@ async function findAddress(server: Server, folder: string, wanted?: string): Pro
   throw new Error(`No address is free for another display${wanted ? ` at ${wanted}` : ''}.`);
 }
 
-/** Starts a display and announces it. `longestSilence` is how long it waits for a phone that says nothing more. */
+/** Starts a display and announces it. */
 export async function startDisplay(
   options: DisplayOptions,
   say: (line: string) => void,
@@ -46,14 +46,14 @@ export async function startDisplay(
 ): Promise<RunningDisplay> {
   const storage = await openStorage(options.folder, options.size);
   const { macAddress, certificate } = await openIdentity(options.folder, options.pin !== '');
-  const display: Display = { options, macAddress, storage, wrongPins: 0, say };
+  const display: Display = { options, macAddress, storage, wrongPins: 0, longestSilence, say };
   const handle: RequestListener = (request, response) => void respond(display, request, response);
   // Once it has a certificate, phones know it by that and don't speak to it without.
   const server = certificate
     ? createHttpsServer({ cert: certificate, key: certificate }, handle)
     : createHttpServer(handle);
-  // A film may be on its way for hours, as long as it comes.
-  Object.assign(server, { requestTimeout: 0, timeout: longestSilence, keepAliveTimeout: longestSilence });
+  // A film may be on its way for hours.
+  Object.assign(server, { requestTimeout: 0, keepAliveTimeout: longestSilence });
   const address = await findAddress(server, options.folder, options.address);
 
   const isLocal = address.startsWith('127.');

@@ -36,9 +36,9 @@ afterAll(async () => {
   for (const folder of [data, work, profile]) removeFolder(folder);
 });
 
-/** Only the one in the bar has a PIN. */
+/** Only the one in the bar has a PIN, and an address that stays free while it is started anew. */
 function startNamed(name: string): Promise<DisplayProgram> {
-  const options = name === 'Bar' ? ['--pin', pin] : [];
+  const options = name === 'Bar' ? ['--pin', pin, '--address', '127.0.2.1'] : [];
   return startDisplay(join(work, name), '--name', `Run ${name}`, ...options);
 }
 

@@ -16,6 +16,7 @@ import {
   displayProgram,
   hostWithFiles,
   oddDisplay,
+  ownAddress,
   patience,
   playedBy,
   runTask,
@@ -185,7 +186,7 @@ describe('sending', () => {
       respond: async (own, request, response) => {
         if (request.url === '/transfer/0') {
           page.abort();
-          await once(request.socket, 'close');
+          await new Promise((gone) => request.socket.once('close', gone));
         }
         await answer(own, request, response);
       },
@@ -199,7 +200,7 @@ describe('sending', () => {
   test('a display that is killed in the middle plays its old set after a new start', async () => {
     const host = await hostWithFiles();
     const folder = await freshFolder();
-    const program = await displayProgram(folder);
+    const program = await displayProgram('unlimited', '--folder', folder, ...ownAddress(1));
     const address = await readFile(join(folder, 'address.txt'), 'utf8');
     const target = { address, macAddress: '', keptPin: '' };
     await runTask(host, 'sendFiles', [target, { uploadFiles: [schedule] }]);

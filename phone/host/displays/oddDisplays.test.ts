@@ -128,7 +128,7 @@ test('a phone that vanishes without a word blocks nobody', async () => {
 
 test('a film for which the disk was too small isn’t played in part', async () => {
   const folder = await freshFolder();
-  await displayProgram(folder, '200');
+  await displayProgram(200, '--folder', folder);
   const target = {
     address: await readFile(join(folder, 'address.txt'), 'utf8'),
     macAddress: '',

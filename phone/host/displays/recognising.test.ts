@@ -17,6 +17,7 @@ import { call, freshFolder, startHost, type TestHost } from '../testHost';
 import {
   hostWithFiles,
   oddDisplay,
+  ownAddress,
   playedBy,
   runTask,
   schedule,
@@ -101,13 +102,12 @@ describe('a display with a PIN', () => {
     ['was set up anew, or another one has its address', ['certificate.pem', 'mac-address.txt']],
   ])('one that %s gets nothing until the user has typed the PIN again', async (_case, lost) => {
     const host = await hostWithFiles();
-    const before = await testDisplay('--pin', pin);
+    const before = await testDisplay('--pin', pin, ...ownAddress(2));
     const target = await enterPin(host, before);
     await before.stop();
     for (const name of lost) await rm(join(before.folder, name));
 
-    const { folder, address } = before;
-    const display = await attentiveDisplay('--folder', folder, '--address', address, '--pin', pin);
+    const display = await attentiveDisplay('--folder', before.folder, '--pin', pin);
     expect(await send(host, target)).toBe(HANDSHAKE_FAIL);
     expect(display.heard).toEqual([]);
     const { keptPin } = await enterPin(host, display);
@@ -117,7 +117,7 @@ describe('a display with a PIN', () => {
 
   test('goes on when its PIN is switched off, also with phones that never knew it', async () => {
     const [host, stranger] = [await hostWithFiles(), await hostWithFiles()];
-    const before = await testDisplay('--pin', pin);
+    const before = await testDisplay('--pin', pin, ...ownAddress(2));
     const target = await enterPin(host, before);
     await before.stop();
 
@@ -132,13 +132,13 @@ describe('a display with a PIN', () => {
 
   test('a plain server in its place gets nothing, whatever it says', async () => {
     const host = await hostWithFiles();
-    const before = await testDisplay('--pin', pin);
+    const before = await testDisplay('--pin', pin, ...ownAddress(2));
     const target = await enterPin(host, before);
     await before.stop();
 
     const folder = await freshFolder();
     await cp(join(before.folder, 'mac-address.txt'), join(folder, 'mac-address.txt'));
-    const impostor = await attentiveDisplay('--folder', folder, '--address', before.address);
+    const impostor = await attentiveDisplay('--folder', folder, ...ownAddress(2));
     expect(impostor.display.macAddress).toBe(target.macAddress);
     expect(await send(host, target)).toBe(DEVICE_CONNECTION_FAIL);
     expect(await send(host, { ...target, keptPin: '' })).toBe(DEVICE_CONNECTION_FAIL);

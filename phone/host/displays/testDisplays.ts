@@ -30,6 +30,9 @@ export async function hostWithFiles(files: Record<string, string> = {}): Promise
 /** For what comes as soon as the machine gets to it. */
 export const patience = { timeout: 20_000, interval: 10 };
 
+/** Displays choose no address like this by themselves, so it stays free while one is started anew. */
+export const ownAddress = (last: number) => ['--address', `127.0.1.${last}`];
+
 interface TestDisplay extends RunningDisplay {
   folder: string;
 }
@@ -49,10 +52,13 @@ export async function oddDisplay(
 export const testDisplay = (...options: string[]) => oddDisplay({}, ...options);
 
 /** Starts a display as a program of its own, whose files can't grow beyond so many blocks of 512 bytes. */
-export async function displayProgram(folder: string, mostBlocks = 'unlimited'): Promise<ChildProcess> {
+export async function displayProgram(
+  mostBlocks: number | 'unlimited',
+  ...options: string[]
+): Promise<ChildProcess> {
   const script = "import('vite').then((vite) => vite.runnerImport(process.argv[1]))";
   const file = join(import.meta.dirname, '../../../display/main.ts');
-  const command = [process.execPath, '-e', script, file, '--folder', folder];
+  const command = [process.execPath, '-e', script, file, ...options];
   const program = spawn('sh', ['-c', `ulimit -f ${mostBlocks}; exec "$@"`, 'sh', ...command]);
   onTestFinished(() => void program.kill('SIGKILL'));
   await once(program.stdout, 'data');
