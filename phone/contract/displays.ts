@@ -22,7 +22,7 @@ export interface DisplayRecord {
 export interface DisplayTarget {
   address: string;
   macAddress: string;
-  /** the kept form of its PIN; empty for a display without one */
+  /** the kept form of its PIN, which names the display more surely than the rest; empty for one without a PIN */
   keptPin: string;
 }
 

@@ -36,7 +36,7 @@ export interface ProtocolScreen {
   wrongPinGuiUpdate(result: string, page: number, row: unknown, pin: string, manual: ManualFlag): void;
   updatecheckBoxBlock(row: unknown): void;
   updateEncryptedInfo(row: unknown, manual: ManualFlag, keptPin: string): void;
-  /** A display refused the PIN that was kept for it. */
+  /** A display refused the PIN that was kept for it, or isn't the one that had it. */
   updatePinInDeviceList(index: number): void;
 
   // Sending a schedule. `index` is a position in the queue.

@@ -138,8 +138,8 @@ async function serve(kind: Kind, taskType: number, device: LfdDeviceInfo): Promi
   }
 }
 
-/** A display that refuses its PIN, or isn't the one that it belongs to, is asked for it again. */
-async function dropRefusedPin({ mMacAddr }: LfdDeviceInfo, index: number): Promise<void> {
+/** Has the user type a PIN again that was refused, or whose display is another one now. */
+async function dropPin({ mMacAddr }: LfdDeviceInfo, index: number): Promise<void> {
   await dropMacPinValue(mMacAddr).catch(() => {});
   tell('updatePinInDeviceList', index);
 }
@@ -169,7 +169,7 @@ export async function initNetworkConnection(taskType: number): Promise<void> {
       device.mStatus = CANCEL;
       kind.cancelled(device.mDeviceId, hasAnySucceeded);
     } else {
-      if (failure === WRONG_PIN_CODE || failure === HANDSHAKE_FAIL) await dropRefusedPin(device, index);
+      if (failure === WRONG_PIN_CODE || failure === HANDSHAKE_FAIL) await dropPin(device, index);
       kind.failed(index, device.mDeviceId);
     }
   }

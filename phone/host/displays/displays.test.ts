@@ -17,10 +17,10 @@ import {
   hostWithFiles,
   oddDisplay,
   ownAddress,
-  patience,
   playedBy,
   runTask,
   schedule,
+  soon,
   targetOf,
   testDisplay,
   withFiles,
@@ -193,7 +193,7 @@ describe('sending', () => {
     });
     const run = runTask(host, 'sendFiles', [targetOf(display), { uploadFiles: [schedule] }], page.signal);
     await expect(run).rejects.toThrow('abort');
-    await vi.waitUntil(() => !display.display.transfer, patience);
+    await vi.waitUntil(() => !display.display.transfer, soon);
     expect(await playedBy(display.folder)).toEqual({});
   });
 
@@ -215,7 +215,7 @@ describe('sending', () => {
     await ask(link, 'POST', '/transfer', list.length, (request) => void request.write(list));
     const sending = ask(link, 'PUT', '/transfer/0', 100_032, async (request) => {
       request.write('the first bytes');
-      await vi.waitUntil(hasArrived, patience);
+      await vi.waitUntil(hasArrived, soon);
       program.kill('SIGKILL');
     });
     await expect(sending).rejects.toThrow();

@@ -142,12 +142,8 @@ export async function ask<Body = null>(
   });
   // Only what the display takes counts as life, or an answer that drips would never end.
   const giveUp = () => ending.abort(new TaskError(DEVICE_CONNECTION_FAIL, 'The display takes too long.'));
-  const longest = method === 'GET' ? patience.answering : patience.storing;
-  let timer = setTimeout(giveUp, longest);
-  const goOn = () => {
-    clearTimeout(timer);
-    timer = setTimeout(giveUp, longest);
-  };
+  const timer = setTimeout(giveUp, method === 'GET' ? patience.answering : patience.storing);
+  const goOn = () => void timer.refresh();
   request.on('drain', goOn).on('finish', goOn);
 
   const answered = new Promise<IncomingMessage>((resolve, reject) =>

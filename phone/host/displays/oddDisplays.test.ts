@@ -20,8 +20,8 @@ import {
   playedBy,
   runTask,
   schedule,
+  soon,
   targetOf,
-  patience as untilThen,
   withFiles,
 } from './testDisplays';
 
@@ -123,7 +123,7 @@ test('a phone that vanishes without a word blocks nobody', async () => {
   const link = openLink(display.address, { signal: never, isSecure: false });
   const list = JSON.stringify([{ kind: 'Contents', id: 'a', name: 'film', size: 1000 }]);
   await ask(link, 'POST', '/transfer', list.length, (request) => void request.write(list));
-  await vi.waitUntil(() => !display.display.transfer, untilThen);
+  await vi.waitUntil(() => !display.display.transfer, soon);
 });
 
 test('a film for which the disk was too small isn’t played in part', async () => {

@@ -28,7 +28,7 @@ export async function hostWithFiles(files: Record<string, string> = {}): Promise
 }
 
 /** For what comes as soon as the machine gets to it. */
-export const patience = { timeout: 20_000, interval: 10 };
+export const soon = { timeout: 20_000, interval: 10 };
 
 /** Displays choose no address like this by themselves, so it stays free while one is started anew. */
 export const ownAddress = (last: number) => ['--address', `127.0.1.${last}`];
