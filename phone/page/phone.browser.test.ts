@@ -26,7 +26,7 @@ test('a notice shows its text as text and goes by itself', () => {
   vi.useRealTimers();
 });
 
-test('the keys at the edge: back, Escape, and Wi-Fi for every open page', async () => {
+test('the keys at the edge: back, Escape, and Wi-Fi for every tab', async () => {
   await phoneReady();
   surroundScreen();
   const back = vi.fn();
@@ -45,4 +45,9 @@ test('the keys at the edge: back, Escape, and Wi-Fi for every open page', async 
   expect(isWifiOn()).toBe(false);
   await userEvent.click(phoneLayer().querySelector('input') as HTMLElement);
   await vi.waitFor(() => expect(wifi.mock.calls).toEqual([[false], [true]]));
+
+  const otherTab = new BroadcastChannel('wifi');
+  otherTab.postMessage(false);
+  await vi.waitFor(() => expect(isWifiOn()).toBe(false));
+  otherTab.close();
 });

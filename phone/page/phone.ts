@@ -1,7 +1,6 @@
 import type { PhoneFacts } from '../contract/host';
 import { startBackKey } from './backKey';
 import { drawEdgeKeys } from './edgeKeys';
-import { openEvents } from './events';
 import { fetchFacts } from './host';
 import { startKeptPins } from './keptPins';
 import { startWifi } from './wifi';
@@ -18,5 +17,4 @@ export async function phoneReady(): Promise<PhoneFacts> {
 export function surroundScreen(): void {
   startBackKey();
   drawEdgeKeys();
-  openEvents();
 }

@@ -1,8 +1,10 @@
-import { listenToHost } from './events';
-import { callHost } from './host';
+import { callHost, fetchFacts } from './host';
 
 let on = true;
 const listeners = new Set<(on: boolean) => void>();
+
+/** The app's other tabs. None keeps a connection to the host for this: a browser has only six for all of them. */
+const otherTabs = new BroadcastChannel('wifi');
 
 function update(state: boolean): void {
   if (state === on) return;
@@ -12,8 +14,10 @@ function update(state: boolean): void {
 
 export function startWifi(state: boolean): void {
   on = state;
-  listenToHost((event) => {
-    if (event.name === 'wifi') update(event.on);
+  otherTabs.onmessage = ({ data }) => update(data);
+  // Another device may have switched it while this page was out of sight.
+  document.addEventListener('visibilitychange', () => {
+    if (!document.hidden) fetchFacts().then(({ wifi }) => update(wifi), console.warn);
   });
 }
 
@@ -28,5 +32,6 @@ export function listenToWifi(listener: (on: boolean) => void): void {
 
 export async function switchWifi(state: boolean): Promise<void> {
   await callHost('setWifi', state);
+  otherTabs.postMessage(state);
   update(state);
 }
