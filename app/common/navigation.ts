@@ -1,4 +1,6 @@
+import { openInPlace } from '../../phone/page/browserBack';
 import { readQuery, writeQuery } from './model/query';
+import { leavePage } from './place';
 
 export type ScreenName =
   | 'index'
@@ -11,7 +13,9 @@ export type ScreenName =
 
 /** Leaves this screen for another; nothing held in memory survives. */
 export function openScreen(screen: ScreenName, query: Record<string, string | number | boolean> = {}): void {
-  location.assign(`${import.meta.env.BASE_URL}${screen}.html${writeQuery(query)}`);
+  const page = `${import.meta.env.BASE_URL}${screen}.html`;
+  leavePage(page);
+  openInPlace(page + writeQuery(query));
 }
 
 /** What the screen before handed over in this screen's address. */

@@ -6,6 +6,7 @@ import { loadLocale } from './language';
 import { logError } from './logger';
 import { getTemplateInfo } from './manager/savedTemplates';
 import { contentsRootOf } from './model/playerTypes';
+import { enterPage } from './place';
 import { getActivePlayerType } from './playerType';
 import { setLocalStorageValue } from './stores';
 import { setSystemRootPath } from './systemRoot';
@@ -21,6 +22,9 @@ async function learnFacts(): Promise<void> {
  * before the screen's own code runs.
  */
 export async function startScreen(ready: () => void | Promise<void>): Promise<void> {
+  // A page that the browser keeps for its Back misses what changes meanwhile: it opens anew, without showing the old.
+  addEventListener('pagehide', () => document.documentElement.classList.add('starting'));
+  addEventListener('pageshow', ({ persisted }) => persisted && location.reload());
   setLocalStorageValue('CONTENTS_ROOT', contentsRootOf(getActivePlayerType()));
   const reveal = () => document.documentElement.classList.remove('starting');
   try {
@@ -38,4 +42,6 @@ export async function startScreen(ready: () => void | Promise<void>): Promise<vo
   reveal();
   surroundScreen();
   await started;
+  // Who has begun to use the screen stays there.
+  if (document.activeElement === document.body) enterPage();
 }

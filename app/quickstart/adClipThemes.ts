@@ -5,6 +5,7 @@ import { logError } from '../common/logger';
 import { themes } from '../common/model/constants';
 import type { TextKey } from '../common/model/textKeys';
 import { text } from '../common/model/texts';
+import { openView } from '../common/place';
 import { mAdclipManager } from '../common/plugins/adclipManager';
 import { resourceAddress } from '../common/resources';
 import { getLocalStorageValue, setLocalStorageValue, setSessionStorageValue } from '../common/stores';
@@ -34,7 +35,7 @@ const picture = (name: string) => resourceAddress(`img/home/${name}.png`);
 /** The choice of a theme for an ad clip, with a preview of each. */
 export function adClipThemes(redraw: () => void) {
   const chooser = {
-    isOpen: false,
+    close: undefined as (() => void) | undefined,
     theme: undefined as Theme | undefined,
     /** the phone can make clips of the chosen theme */
     isThemeAva: false,
@@ -78,7 +79,7 @@ export function adClipThemes(redraw: () => void) {
   };
   const showQuickStartpage = () => {
     stopThemePreview();
-    chooser.isOpen = false;
+    chooser.close = undefined;
     redraw();
   };
 
@@ -100,19 +101,21 @@ export function adClipThemes(redraw: () => void) {
 
   resetThemeData();
   return {
-    isOpen: () => chooser.isOpen,
+    isOpen: () => chooser.close !== undefined,
 
     /** Opens the chooser with the theme of the last visit, or with the first. */
     showadClipPage(isReturn: boolean): void {
-      chooser.isOpen = true;
+      chooser.close = openView(showQuickStartpage);
       const last = isReturn && choices.find(({ id }) => id === getLocalStorageValue('choice'));
       selThemeChoice(last || choices[0]);
     },
-    showQuickStartpage,
 
     view: (): TemplateResult => html`
       <section class="layer themes">
-        ${titleBar(text('QuickStart', 'PDX_SID_AD_CLIP'), iconButton(closeIcon, text('Send', 'COM_TV_SID_HOME'), showQuickStartpage))}
+        ${titleBar(
+          text('QuickStart', 'PDX_SID_AD_CLIP'),
+          iconButton(closeIcon, text('Send', 'COM_TV_SID_HOME'), () => chooser.close?.()),
+        )}
         <div class="wizardStep">
           ${stepBar(chooser.isThemeAva, () => {
             if (chooser.isThemeAva) gotoAdClipPage();

@@ -5,12 +5,13 @@ import tutorialIcon from 'lucide-static/icons/graduation-cap.svg?raw';
 import customIcon from 'lucide-static/icons/pencil-ruler.svg?raw';
 import settingsIcon from 'lucide-static/icons/settings.svg?raw';
 import quickIcon from 'lucide-static/icons/wand-sparkles.svg?raw';
-import { listenToBackKey } from '../../phone/page/backKey';
+import { opened } from '../../phone/page/backKey';
 import { closeApp } from '../../phone/page/closeApp';
 import { logError } from '../common/logger';
 import { STRETCH_MODEL } from '../common/model/playerTypes';
 import { text } from '../common/model/texts';
 import { getUrlVars, openScreen } from '../common/navigation';
+import { openView } from '../common/place';
 import { getActivePlayerType } from '../common/playerType';
 import { mUtilityManager } from '../common/plugins/utilityManager';
 import { resourceAddress } from '../common/resources';
@@ -18,7 +19,6 @@ import { startScreen } from '../common/startScreen';
 import { setLocalStorageValue } from '../common/stores';
 import { showToast } from '../common/toast';
 import { loaderObj } from '../common/widgets/busyOverlay';
-import { closeGenericPopUp, genericPopUpObj } from '../common/widgets/dialog';
 import { iconButton, titleBar } from '../common/widgets/titleBar';
 import { getScheduleInfo } from '../data/scheduleIndex';
 import { getStoreInfo } from '../data/storeDatabase';
@@ -50,7 +50,7 @@ async function uploadListOnQuickStart(): Promise<void> {
 function start(main: HTMLElement): void {
   const query = getUrlVars();
   const hasQuickStart = getActivePlayerType() !== STRETCH_MODEL;
-  let isTutOpen = false;
+  let closeTutorials: (() => void) | undefined;
   let exitCounter = 0;
 
   const redraw = () => draw();
@@ -61,9 +61,12 @@ function start(main: HTMLElement): void {
   const wizard = quickStartWizard(redraw);
   const themes = adClipThemes(redraw);
 
-  const showTutorials = (isOpen: boolean) => {
+  const openTutorials = () => {
     staysInApp();
-    isTutOpen = isOpen;
+    closeTutorials = openView(() => {
+      closeTutorials = undefined;
+      redraw();
+    });
     redraw();
   };
   const quickstartBtnClick = () => {
@@ -81,7 +84,7 @@ function start(main: HTMLElement): void {
     <div class="home" ?inert=${lists.isPageOpen()}>
       ${titleBar(
         html`<img class="logo" src=${resourceAddress('img/logo.svg')} alt="Lumenfold">`,
-        iconButton(tutorialIcon, text('QuickStart', 'COM_TV_SID_TUTORIAL'), () => showTutorials(true)),
+        iconButton(tutorialIcon, text('QuickStart', 'COM_TV_SID_TUTORIAL'), openTutorials),
         iconButton(settingsIcon, text('QuickStart', 'COM_SID_SETTINGS'), () =>
           openScreen('settings/Settings'),
         ),
@@ -116,8 +119,8 @@ function start(main: HTMLElement): void {
     ${lists.pages()}`;
 
   const draw = () => {
-    const layer = isTutOpen
-      ? tutorials(redraw, () => showTutorials(false))
+    const layer = closeTutorials
+      ? tutorials(redraw, closeTutorials)
       : wizard.isOpen()
         ? wizard.view()
         : themes.isOpen()
@@ -126,13 +129,8 @@ function start(main: HTMLElement): void {
     render(layer, main);
   };
 
-  listenToBackKey(() => {
-    if (genericPopUpObj.isPopUpVisible()) closeGenericPopUp();
-    else if (isTutOpen) showTutorials(false);
-    else if (wizard.isOpen()) wizard.goBack();
-    else if (themes.isOpen()) themes.showQuickStartpage();
-    else if (lists.isPageOpen()) lists.closePage();
-    else if (exitCounter > 0) closeApp();
+  opened(() => {
+    if (exitCounter > 0) closeApp();
     else {
       exitCounter = 1;
       showToast(text('index', 'COM_PDX_SID_PRESS_AGAIN_TO_EXIT_THIS_APPLICATION'));

@@ -3,6 +3,7 @@ import closeIcon from 'lucide-static/icons/x.svg?raw';
 import { Category, LANDSCAPE, PORTRAIT } from '../common/model/constants';
 import type { TextKey } from '../common/model/textKeys';
 import { text } from '../common/model/texts';
+import { openView } from '../common/place';
 import { resourceAddress } from '../common/resources';
 import { getLocalStorageValue, setLocalStorageValue } from '../common/stores';
 import { showToast } from '../common/toast';
@@ -28,12 +29,15 @@ export function quickStartWizard(redraw: () => void) {
     wizard.step = step;
     redraw();
   };
+  let closeCategories = () => {};
+  let closeOrientations = () => {};
   const openEditor = () => gotoTemplatePage(wizard.CATEGORY_SELECTED, wizard.ORIENTATION_SELECTED);
 
   const selectCategoryType = (category: string) => {
     wizard.CATEGORY_SELECTED = category;
     const known = getLocalStorageValue('orientationType');
     if (!known) {
+      closeOrientations = openView(() => show('category'));
       show('orientation');
       return;
     }
@@ -47,7 +51,8 @@ export function quickStartWizard(redraw: () => void) {
   };
   const closeBtnClick = () => {
     Object.assign(wizard, start);
-    show(undefined);
+    closeOrientations();
+    closeCategories();
   };
 
   const drawCategories = () => html`
@@ -79,11 +84,9 @@ export function quickStartWizard(redraw: () => void) {
     /** Opens the wizard, with the choices of an earlier visit if there are any. */
     open(choices: Partial<typeof start> = {}): void {
       Object.assign(wizard, choices);
+      closeCategories = openView(() => show(undefined));
       show('category');
     },
-
-    /** One step back; the choices stay. */
-    goBack: () => show(wizard.step === 'orientation' ? 'category' : undefined),
 
     view: (): TemplateResult => html`
       <section class="layer wizard">

@@ -13,6 +13,7 @@ import { setOrientation } from '../common/model/orientation';
 import { fileAddress } from '../common/model/paths';
 import { LOWER_PLAYER_TYPE_SUPPORT } from '../common/model/switches';
 import { text } from '../common/model/texts';
+import { openView } from '../common/place';
 import { getActivePlayerType } from '../common/playerType';
 import { getSystemRootPath } from '../common/systemRoot';
 import { showFailure, showToast } from '../common/toast';
@@ -129,6 +130,15 @@ export function savedLists(redraw: () => void, touched: () => void) {
   /** Copies and deletions run one after another. */
   let work = Promise.resolve();
 
+  let closePage = () => {};
+  const openPage = (name: ListName) => {
+    view.page = name;
+    closePage = openView(() => {
+      view.page = undefined;
+      rest();
+    });
+  };
+
   const itemsOf = (name: ListName) => lists[name].items().filter(({ key }) => !view.leaving.has(key));
   const rest = () => {
     view.inAction = '';
@@ -161,7 +171,7 @@ export function savedLists(redraw: () => void, touched: () => void) {
       rest();
       run(item.remove, () => {
         view.leaving.delete(item.key);
-        if (itemsOf(name).length === 0) view.page = undefined;
+        if (view.page === name && itemsOf(name).length === 0) closePage();
         redraw();
       });
     };
@@ -212,7 +222,7 @@ export function savedLists(redraw: () => void, touched: () => void) {
       <section class=${view.page === name ? 'layer listPage open' : 'layer listPage'} ?inert=${view.page !== name}>
         ${titleBar(
           lists[name].title(),
-          iconButton(backIcon, text('Send', 'COM_TV_SID_HOME'), closePage),
+          iconButton(backIcon, text('Send', 'COM_TV_SID_HOME'), () => closePage()),
           addButton(name, ''),
         )}
         <div class="columns">
@@ -228,15 +238,11 @@ export function savedLists(redraw: () => void, touched: () => void) {
       </section>`;
   };
 
-  const closePage = () => {
-    view.page = undefined;
-    rest();
-  };
   const drawRow = (name: ListName) => {
     const count = itemsOf(name).length;
     const open = () => {
       touched();
-      if (count > 0) view.page = name;
+      if (count > 0) openPage(name);
       redraw();
     };
     return html`
@@ -250,7 +256,6 @@ export function savedLists(redraw: () => void, touched: () => void) {
 
   return {
     isPageOpen: () => view.page !== undefined,
-    closePage,
     /** Designs of other model types count: they show that the user isn't new. */
     isEmpty: () => savedTemplates().length === 0 && savedSchedules().length === 0,
     rows: (): TemplateResult => html`${drawRow('designs')}${drawRow('schedules')}`,

@@ -1,4 +1,4 @@
-import { listenToBackKey } from '../../phone/page/backKey';
+import { opened } from '../../phone/page/backKey';
 import { closeApp } from '../../phone/page/closeApp';
 import { getActiveStoreName } from '../common/activeStore';
 import { text } from '../common/model/texts';
@@ -6,8 +6,6 @@ import { getUrlVars, openScreen, returnToHome } from '../common/navigation';
 import { startScreen } from '../common/startScreen';
 import { getLocalStorageValue, setSessionStorageValue } from '../common/stores';
 import { showToast } from '../common/toast';
-import { closeGenericPopUp, genericPopUpObj } from '../common/widgets/dialog';
-import { isTimePickerOpen } from '../common/widgets/timePicker';
 import { startView } from './model/startView';
 import { showModelSelection } from './modelChoice';
 import { playBackgroundmusic } from './music';
@@ -23,36 +21,16 @@ function start(main: HTMLElement): void {
   const stopMusic = playBackgroundmusic();
   /** presses of the back key while no model type is chosen */
   let exitCounter = 0;
-  let store: ReturnType<typeof startStoreScreen> | undefined;
-  let model: ReturnType<typeof showModelSelection> | undefined;
 
   const backToSettings = () => {
     setSessionStorageValue('modelFromSettings', 'true');
     openScreen('settings/Settings');
   };
-  const chooseModel = () => {
-    model = showModelSelection(main, isChange, {
+  const chooseModel = () =>
+    showModelSelection(main, isChange, {
       hasBegun: stopMusic,
       chosen: isChange ? backToSettings : returnToHome,
     });
-  };
-  if (view.view === 'model') chooseModel();
-  else
-    store = startStoreScreen(main, view, {
-      hasModelType: hasModelType(),
-      chooseModel,
-      saved() {
-        exitCounter = 0;
-      },
-    });
-
-  const goBack = () => {
-    if (genericPopUpObj.isPopUpVisible()) closeGenericPopUp();
-    else if (model?.isHelpOpen()) model.closeHelp();
-    else if (model) {
-      if (isChange) backToSettings();
-    } else store?.QuitEditStore();
-  };
   const exit = () => {
     if (exitCounter > 0) {
       stopMusic();
@@ -62,11 +40,18 @@ function start(main: HTMLElement): void {
     exitCounter = 1;
     showToast(text('index', 'COM_PDX_SID_PRESS_AGAIN_TO_EXIT_THIS_APPLICATION'));
   };
-  listenToBackKey(() => {
-    if (isTimePickerOpen()) store?.closeTimePicker();
-    else if (hasModelType()) goBack();
-    else exit();
-  });
+
+  let leave: () => void = backToSettings;
+  if (view.view === 'model') chooseModel();
+  else
+    leave = startStoreScreen(main, view, {
+      hasModelType: hasModelType(),
+      chooseModel,
+      saved() {
+        exitCounter = 0;
+      },
+    }).QuitEditStore;
+  opened(hasModelType() ? leave : exit);
 }
 
 // The start address leads here. With all set up there is nothing to ask.

@@ -5,6 +5,7 @@ import closeIcon from 'lucide-static/icons/x.svg?raw';
 import { setActivePlayerType } from '../common/choosePlayerType';
 import { isIOS } from '../common/device';
 import { fillPlaceholder, text } from '../common/model/texts';
+import { focusHeading, openView } from '../common/place';
 import { getActivePlayerType } from '../common/playerType';
 import { textContent } from '../common/textMarkup';
 import { autoFontSize } from '../common/widgets/fontFitting';
@@ -20,17 +21,20 @@ export function showModelSelection(
   main: HTMLElement,
   isChange: boolean,
   { hasBegun, chosen }: { hasBegun(): void; chosen(): void },
-) {
+): void {
   const choice: ModelChoice = isChange ? choiceOf(getActivePlayerType()) : { ratio: '16:9' };
-  let isHelpOpen = false;
+  let closeHelp: (() => void) | undefined;
   let isBusy = false;
 
   const choose = (part: Partial<ModelChoice>) => {
     Object.assign(choice, part);
     draw();
   };
-  const showHelp = (isOpen: boolean) => {
-    isHelpOpen = isOpen;
+  const openHelp = () => {
+    closeHelp = openView(() => {
+      closeHelp = undefined;
+      draw();
+    });
     draw();
   };
   const confirm = async () => {
@@ -91,17 +95,13 @@ export function showModelSelection(
     </div>`;
 
   const draw = () => {
-    const close = iconButton(closeIcon, text('Schedule', 'COM_SID_OK'), () => showHelp(false));
-    const help = iconButton(helpIcon, text('index', 'PDW_SID_HOW_CEHCK_SIGNAGE_MODEL'), () => showHelp(true));
+    const close = closeHelp && iconButton(closeIcon, text('Schedule', 'COM_SID_OK'), closeHelp);
+    const help = iconButton(helpIcon, text('index', 'PDW_SID_HOW_CEHCK_SIGNAGE_MODEL'), openHelp);
     render(
       html`
         <div class="modelView">
-          ${titleBar(
-            text('Settings', 'COM_TV_MODEL'),
-            isHelpOpen ? close : undefined,
-            isHelpOpen ? undefined : help,
-          )}
-          ${isHelpOpen ? drawHelp() : drawList()}
+          ${titleBar(text('Settings', 'COM_TV_MODEL'), close, close ? undefined : help)}
+          ${close ? drawHelp() : drawList()}
         </div>`,
       main,
     );
@@ -114,5 +114,5 @@ export function showModelSelection(
   };
 
   draw();
-  return { isHelpOpen: () => isHelpOpen, closeHelp: () => showHelp(false) };
+  focusHeading();
 }

@@ -6,11 +6,12 @@ import { registerKeyboardObserver } from '../common/keyboard';
 import { logError } from '../common/logger';
 import { text } from '../common/model/texts';
 import { openScreen } from '../common/navigation';
+import { focusHeading } from '../common/place';
 import { getSessionStorageValue } from '../common/stores';
 import { showFailure, showToast } from '../common/toast';
 import { onFinger } from '../common/touch/fingers';
 import { genericYesNoPopUp } from '../common/widgets/dialog';
-import { closeTimePicker, openTimePicker } from '../common/widgets/timePicker';
+import { openTimePicker } from '../common/widgets/timePicker';
 import { iconButton, titleBar } from '../common/widgets/titleBar';
 import { getStoreInfo, insertStoreInfo, savedStores, updateStoreFromDB } from '../data/storeDatabase';
 import type { StartView } from './model/startView';
@@ -204,6 +205,7 @@ export function startStoreScreen(main: HTMLElement, start: StartView, exits: Scr
     view.stage = 'summary';
     draw();
     scrollTo({ top: 0 });
+    focusHeading();
     showPage = watchPages(actions.selectStore);
     showPage(view.current, false);
   };
@@ -245,7 +247,7 @@ export function startStoreScreen(main: HTMLElement, start: StartView, exits: Scr
   }, welcomeTime);
   onFinger(main, 'swipe', '.allDay', ({ detail }) => actions.setAllDay(detail.x > detail.startX));
   registerKeyboardObserver((isShown) => main.classList.toggle('typing', isShown));
-  return { closeTimePicker, QuitEditStore };
+  return { QuitEditStore };
 }
 
 /** Reads the stores; without them the form starts with an empty list. */

@@ -1,9 +1,12 @@
 import { html, render } from 'lit-html';
+import { opened } from './backKey';
 import { phoneLayer } from './layer';
 
 /** Leaves the app. In a browser's own tab, which can't be closed from within, its icon is left to open it again. */
 export function closeApp(): void {
   if (matchMedia('(display-mode: standalone)').matches) window.close();
+  // From here the browser's Back leads to where the user was before.
+  opened(() => history.back());
   const home = document.createElement('div');
   home.className = 'home';
   render(

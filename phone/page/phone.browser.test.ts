@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { listenToBackKey } from './backKey';
+import { opened } from './backKey';
 import { phoneLayer } from './layer';
 import { phoneReady, surroundScreen } from './phone';
 import { showToast } from './toast';
@@ -31,7 +31,7 @@ test('the keys at the edge: back, Escape, and Wi-Fi for every tab', async () => 
   surroundScreen();
   const back = vi.fn();
   const wifi = vi.fn();
-  listenToBackKey(back);
+  opened(back);
   listenToWifi(wifi);
   const [backKey, wifiKey] = phoneLayer().querySelectorAll<HTMLElement>('.edge button');
 

@@ -1,5 +1,6 @@
 import type { PhoneFacts } from '../contract/host';
 import { startBackKey } from './backKey';
+import { listenToBrowser } from './browserBack';
 import { drawEdgeKeys } from './edgeKeys';
 import { fetchFacts } from './host';
 import { startKeptPins } from './keptPins';
@@ -7,6 +8,7 @@ import { startWifi } from './wifi';
 
 /** Asks the phone what a screen must know before its code runs. */
 export async function phoneReady(): Promise<PhoneFacts> {
+  listenToBrowser();
   const facts = await fetchFacts();
   startWifi(facts.wifi);
   startKeptPins(facts.keptPins);

@@ -1,13 +1,10 @@
 import { html, render } from 'lit-html';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import closeIcon from 'lucide-static/icons/x.svg?raw';
+import { opened } from './backKey';
 import { phoneLayer } from './layer';
 
 const player = document.createElement('div');
-
-function close(): void {
-  render('', player);
-}
 
 /** Plays a moving picture over the screen until it is tapped. One of another site opens there. */
 export function playVideo(_video: string, address: string): void {
@@ -15,16 +12,18 @@ export function playVideo(_video: string, address: string): void {
     window.open(address, '_blank', 'noopener');
     return;
   }
-  const closeByKey = (event: KeyboardEvent) => {
-    if (!['Escape', 'Enter', ' '].includes(event.key)) return;
-    event.preventDefault();
-    close();
-  };
+  const before = document.activeElement;
+  const closed = opened(close);
+  function close(): void {
+    closed();
+    render('', player);
+    if (before instanceof HTMLElement) before.focus();
+  }
   phoneLayer().append(player);
   // An address of its own makes the picture start at its first frame each time.
   render(
     html`
-      <div class="player" role="dialog" @click=${close} @keydown=${closeByKey}>
+      <div class="player" role="dialog" @click=${close}>
         <img src="${address}?${Date.now()}" alt="">
         <button type="button" aria-label="×">${unsafeSVG(closeIcon)}</button>
       </div>`,

@@ -56,7 +56,7 @@ function animate(shown: HTMLImageElement, addresses: string[], interval: number)
   overlay.timer = setInterval(step, interval, shown, addresses);
 }
 
-/** The busy overlay: it dims the screen and keeps every touch from it until it is hidden. */
+/** The busy overlay: it dims the screen and keeps every touch and the back key from it until it is hidden. */
 export const loaderObj = {
   showLoader(options: BusyOptions = {}): void {
     const { interval = 100, imgarr = frames, text = '', alpha = 0.4, showImage = true, dimRect } = options;
@@ -85,7 +85,7 @@ export const loaderObj = {
       );
     overlay.draw(text);
     document.body.append(element);
-    if (!dimRect) overlay.uncover = coverScreen(element);
+    if (!dimRect) overlay.uncover = coverScreen(element, () => {});
     const shown = element.querySelector('img');
     if (shown) animate(shown, imgarr, interval);
   },

@@ -1,3 +1,5 @@
+import { opened } from '../../../phone/page/backKey';
+
 /** What covers the whole screen now; the last lies on top. */
 const covers: HTMLElement[] = [];
 
@@ -12,10 +14,10 @@ function update(): void {
 
 /**
  * Lets an element that lies in the page's body cover the screen: the focus goes into it and can't leave it, and
- * what lies below is out of reach. When the window turns or changes its width, `layOut` runs. Answers a function
- * that ends all this and gives the focus back.
+ * what lies below is out of reach. The back key runs `close`. When the window turns or changes its width, `layOut`
+ * runs. Answers a function that ends all this and gives the focus back.
  */
-export function coverScreen(element: HTMLElement, layOut?: () => void): () => void {
+export function coverScreen(element: HTMLElement, close: () => void, layOut?: () => void): () => void {
   const before = document.activeElement;
   let width = innerWidth;
   // A soft keyboard changes the height alone.
@@ -30,10 +32,12 @@ export function coverScreen(element: HTMLElement, layOut?: () => void): () => vo
   element.focus({ preventScroll: true });
   update();
   addEventListener('resize', resized);
+  const closed = opened(close);
   return () => {
     const index = covers.indexOf(element);
     if (index < 0) return;
     covers.splice(index, 1);
+    closed();
     update();
     removeEventListener('resize', resized);
     if (before instanceof HTMLElement && before.isConnected) before.focus({ preventScroll: true });

@@ -165,7 +165,7 @@ export const genericPopUpObj = {
     const { identifier, whenShown } = dialog;
     shown.hidden = false;
     dialog.uncover?.();
-    dialog.uncover = coverScreen(shown, layOut);
+    dialog.uncover = coverScreen(shown, closeGenericPopUp, layOut);
     part('#PopUpBtn_0')?.focus();
     layOut((buttonFontSize) => {
       whenShown?.(buttonFontSize);

@@ -122,7 +122,7 @@ export const coachmarkPopUpObj = {
     const root = document.getElementById(rootId);
     if (!root) return;
     root.hidden = false;
-    shownHelp.uncover = coverScreen(root, clearLabels);
+    shownHelp.uncover = coverScreen(root, closeCoachmarkGenericPopUp, clearLabels);
     document.getElementById(closeMarkId)?.focus();
     clearLabels();
     document.fonts.ready.then(clearLabels);

@@ -2,6 +2,7 @@ import { html, render } from 'lit-html';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import deleteIcon from 'lucide-static/icons/delete.svg?raw';
 import closeIcon from 'lucide-static/icons/x.svg?raw';
+import { opened } from '../../../phone/page/backKey';
 import { pinPageSize } from '../model/pinPageSize';
 import { text } from '../model/texts';
 import { getRightFontSize } from './fontFitting';
@@ -29,6 +30,8 @@ const pad = {
   prompt: '',
   isOpen: false,
   screen: undefined as PinScreen | undefined,
+  /** takes the pad from the back key */
+  closed: undefined as (() => void) | undefined,
 };
 
 const pinPage = () => document.getElementById('pin_verification_page_Id');
@@ -96,8 +99,10 @@ export const genericNumericKeyboard = {
   /** Whether the pad waits for a digit: neither after the fourth, nor once the screen has hidden its PIN page. */
   isPinVerificationPageOpen: (): boolean => pad.isOpen && pinPage()?.checkVisibility() === true,
 
+  /** Whoever hides the PIN page calls it. */
   hideGenericNumericKeyboard(): void {
     pad.isOpen = false;
+    pad.closed?.();
     removeEventListener('resize', layOut);
   },
 };
@@ -107,14 +112,16 @@ export const genericNumericKeyboard = {
  * close button, `pin_verification_close_Id`, is the screen's.
  */
 export function showGenericKeyboard(headerText: string, screen: PinScreen): void {
-  Object.assign(pad, { digits: '', prompt: headerText, isOpen: true, screen });
+  pad.closed?.();
+  const closed = opened(() => numericKeyboardButtonPressed('Cancel'));
+  Object.assign(pad, { digits: '', prompt: headerText, isOpen: true, screen, closed });
   draw();
   layOut();
   addEventListener('resize', layOut);
   document.getElementById('pin_verification_panel')?.focus();
 }
 
-/** Acts on a key of the pad. The phone's back key counts as "Cancel" while the pad is open. */
+/** Acts on a key of the pad. The back key counts as "Cancel". */
 export function numericKeyboardButtonPressed(key: PinKey): void {
   const { screen } = pad;
   if (key === 'Cancel') {

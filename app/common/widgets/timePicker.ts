@@ -82,7 +82,7 @@ export function createTimePickers(type: PickerType): HTMLElement {
     layer,
   );
   document.body.append(layer);
-  picker.uncover = coverScreen(layer, layOutSpinner);
+  picker.uncover = coverScreen(layer, closeTimePicker, layOutSpinner);
   return layer.querySelector('#TimePicker') as HTMLElement;
 }
 

@@ -1,0 +1,44 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+import { opened, pressBackKey } from '../../../phone/page/backKey';
+import { loadLocale } from '../language';
+import { loaderObj } from './busyOverlay';
+import { genericPopUpObj, genericYesNoPopUp } from './dialog';
+import { coachmarkPopUpObj, HelpPopUp } from './help';
+import { showGenericKeyboard } from './pinPad';
+import { isTimePickerOpen, openTimePicker } from './timePicker';
+import '../../css/base.css';
+
+beforeAll(() => loadLocale('en-GB'));
+
+test('the back key closes what covers the screen one by one, but nothing while the app is busy', () => {
+  document.body.innerHTML = '<section id="pin_verification_page_Id"></section>';
+  const told = vi.fn();
+  opened(() => told('leave'));
+  showGenericKeyboard('Enter the PIN number.', {
+    doPinVerificationProcess: told,
+    hidePINVerficationPage: () => told('no PIN'),
+    cancelPinPopUpButtonPressed: () => {},
+  });
+  HelpPopUp('QS_STEP5');
+  genericYesNoPopUp('Delete it?', told, told);
+  openTimePicker({ type: 1, onTimeSet: told });
+  loaderObj.showLoader();
+
+  const present = () => [
+    isTimePickerOpen(),
+    genericPopUpObj.isPopUpVisible(),
+    coachmarkPopUpObj.isPopUpVisible(),
+    ...told.mock.calls.flat(),
+  ];
+  const after = () => {
+    pressBackKey();
+    return present();
+  };
+  expect(after()).toEqual([true, true, true]);
+  loaderObj.hideLoader();
+  expect(after()).toEqual([false, true, true]);
+  expect(after()).toEqual([false, false, true]);
+  expect(after()).toEqual([false, false, false]);
+  expect(after()).toEqual([false, false, false, 'no PIN']);
+  expect(after()).toEqual([false, false, false, 'no PIN', 'leave']);
+});

@@ -1,0 +1,91 @@
+import type { BrowserContext, Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { screens } from '../scripts/screens';
+import { freshFolder, openBrowser, type RunningApp, removeFolder, startApp } from './app';
+
+const [data, profile] = [freshFolder(), freshFolder()];
+let app: RunningApp;
+let browser: BrowserContext;
+let page: Page;
+
+beforeAll(async () => {
+  app = await startApp(data);
+  browser = await openBrowser(profile);
+  page = await browser.newPage();
+});
+
+afterAll(async () => {
+  await browser.close();
+  await app.stop();
+  for (const folder of [data, profile]) removeFolder(folder);
+});
+
+const address = (screen: string) => new URL(`/www/${screen}`, app.address).href;
+const tap = (name: string) => page.getByRole('button', { name, exact: true }).click();
+const heading = (name: string) => page.getByRole('heading', { name, exact: true });
+const leaving = () => page.getByText('Press again to exit this application.');
+const focused = () =>
+  page.evaluate(() => document.activeElement?.ariaLabel ?? document.activeElement?.textContent?.trim());
+
+test('the browser’s Back closes what was opened last, and leaves the app only when asked twice', async () => {
+  await page.goto(app.address);
+  await page.getByRole('textbox').click();
+  await page.goBack();
+  await leaving().waitFor();
+  await page.goBack();
+  await page.getByRole('link', { name: 'Lumenfold' }).click();
+
+  await page.getByRole('textbox').fill('Shop');
+  await page.getByRole('textbox').press('Enter');
+  await tap('Monday');
+  await page.getByRole('button', { name: 'Start' }).click();
+  await page.goBack();
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  await tap('Save');
+  await tap('Done');
+  await tap('How to check your signage model');
+  await page.goBack();
+  await heading('Select your signage model.').waitFor();
+  expect(await leaving().isVisible()).toBe(false);
+
+  await page.getByLabel('Lumenfold Player Mk3').check();
+  await tap('OK');
+  await page.waitForURL('**/QuickStart.html');
+  await tap('Quick Start');
+  await tap('Slideshow');
+  await page.goBack();
+  await expect.poll(focused).toBe('Slideshow');
+  await page.reload();
+  await tap('Settings');
+  await heading('Settings').waitFor();
+  await page.goBack();
+  await page.waitForURL('**/QuickStart.html');
+  await expect.poll(focused).toBe('Settings');
+  await page.goBack();
+  await leaving().waitFor();
+});
+
+test('a page that the browser kept opens anew', async () => {
+  await page.goto(address('quickstart/QuickStart.html'));
+  await tap('Quick Start');
+  await page.goto(address('settings/Settings.html'));
+  await page.evaluate(() => localStorage.setItem('player_type', '3'));
+  await page.goBack();
+  await page.getByRole('button', { name: 'Custom Design' }).waitFor();
+  // Displays of this type have no Quick Start.
+  expect(await page.getByRole('button', { name: 'Quick Start' }).count()).toBe(0);
+});
+
+async function open(tab: Page, number: number): Promise<void> {
+  await tab.goto(address(screens[number % screens.length] ?? ''));
+  await tab.waitForFunction(() => !document.documentElement.classList.contains('starting'));
+}
+
+test('20 screens open in turn', async () => {
+  for (let number = 0; number < 20; number++) await open(page, number);
+});
+
+test('10 tabs open side by side', async () => {
+  const tabs = await Promise.all(Array.from({ length: 10 }, () => browser.newPage()));
+  await Promise.all(tabs.map(open));
+});

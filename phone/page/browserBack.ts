@@ -1,0 +1,45 @@
+import { pressBackKey } from './backKey';
+
+/** How often Back can press our key between two touches, before it leaves the app. */
+const mostPresses = 8;
+/** Ends the address of a screen that is still on its way. */
+const onItsWay = '#opening';
+
+/**
+ * A phone's own back key is the browser's Back. For that to press ours, the app fills several entries of the browser's
+ * history, numbered in their state, and whichever is the present one shows the present screen. Browsers skip entries
+ * that were made without a touch, so each touch replaces those that were used up.
+ */
+export function listenToBrowser(): void {
+  const [page] = performance.getEntriesByType('navigation');
+  const address = page?.name.replace(onItsWay, '');
+  let present: number;
+  const enter = () => {
+    present = history.state ?? 0;
+    // It may have been made by an earlier screen.
+    history.replaceState(history.state, '', address);
+  };
+  enter();
+  // Else each would scroll to where it was left.
+  history.scrollRestoration = 'manual';
+
+  const refill = () => {
+    while (present < mostPresses) history.pushState(++present, '');
+  };
+  addEventListener('pointerup', refill, true);
+  addEventListener('keydown', ({ key }) => key !== 'Escape' && refill(), true);
+  addEventListener('popstate', () => {
+    const before = present;
+    enter();
+    if (present < before) pressBackKey();
+  });
+}
+
+/**
+ * Opens another screen in place of this one. Only a reload leaves the entries below in the page's hands; any other way
+ * to go there would make Back return to this screen.
+ */
+export function openInPlace(address: string): void {
+  history.replaceState(history.state, '', address + onItsWay);
+  location.reload();
+}
