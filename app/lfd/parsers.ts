@@ -1,8 +1,13 @@
 import { parseXml, type XmlElement } from '../common/model/xml';
 
-/** What the reader uses of an HTML element; a page's own elements have it all. */
-export interface HtmlElement {
-  innerHTML: string;
+/** What the reader uses of HTML; a page's own nodes have it all. */
+export interface HtmlNode {
+  nodeName: string;
+  nodeValue: string | null;
+  childNodes: ArrayLike<HtmlNode>;
+}
+
+export interface HtmlElement extends HtmlNode {
   firstElementChild: HtmlElement | null;
   getAttribute(name: string): string | null;
   getElementsByTagName(name: string): Iterable<HtmlElement>;

@@ -104,8 +104,23 @@ test.each([
     'Noto',
   ],
   ['', '', '', ''],
-  ['a & b', 'a & b', 'a &amp; b', ''],
-  [`<font ${look}>a</font>`, `<font ${look}>a</font>`, 'a', ''],
+  ['a & b', 'a &amp; b', 'a &amp; b', ''],
+  [
+    `<font ${look}>a&nbsp;b<img src="x" onerror="run()"><!-- c --></font>`,
+    `<font ${look} ><p align="">a&nbsp;b</font>`,
+    'a&nbsp;b',
+    'Noto',
+  ],
+  [
+    font(
+      `onclick="run()" ${look}`,
+      'a<b onclick="run()">b<br onclick="run()">c</b>',
+      '&lt;i onclick="run()">',
+    ),
+    font(look, 'ab', 'c', '&lt;i onclick="run()"&gt;'),
+    'ab<br>c<br>&lt;i onclick="run()"&gt;',
+    'Noto',
+  ],
 ])('the text %s', (stored, TextHTML, TextValue, Textface) => {
   const [record] = recordsOf(element('Text', node('TextHTML', stored)));
   expect(record?.Text[0]).toMatchObject({ TextHTML, TextValue, Textface });

@@ -1,5 +1,5 @@
-import { xmlAttribute } from '../common/model/xml';
-import type { LfdParsers } from './parsers';
+import { xmlAttribute, xmlText } from '../common/model/xml';
+import type { HtmlNode, LfdParsers } from './parsers';
 
 /**
  * Ends the last paragraph of every text in a document. Texts are kept without the ends of their paragraphs; a parser
@@ -14,16 +14,26 @@ export function closeParagraphs(document: string): string {
   });
 }
 
+/** What an element says, as markup: text and line breaks. Anything else may be there to run in a page. */
+function plainMarkup({ childNodes }: HtmlNode): string {
+  const parts = Array.from(childNodes, (node) => {
+    if (node.nodeName === 'BR') return '<br>';
+    if (node.nodeName !== '#text') return plainMarkup(node);
+    return xmlText(node.nodeValue ?? '').replaceAll('\u00a0', '&nbsp;');
+  });
+  return parts.join('');
+}
+
 /** What the markup of a text says, and the markup in the form in which texts are kept. */
 export function readTextHtml(stored: string, { parseHtml }: LfdParsers) {
   const body = parseHtml(stored.trim());
   const font = body.firstElementChild;
   const paragraphs = font ? [...font.getElementsByTagName('p')] : [];
-  if (!font || !paragraphs[0]) return { TextHTML: stored, TextValue: (font ?? body).innerHTML, Textface: '' };
+  const TextValue = paragraphs.length > 0 ? paragraphs.map(plainMarkup).join('<br>') : plainMarkup(body);
+  if (!font) return { TextHTML: TextValue, TextValue, Textface: '' };
 
   const attribute = (name: string) => font.getAttribute(name) ?? '';
-  const TextValue = paragraphs.map((paragraph) => paragraph.innerHTML).join('<br>');
-  const align = xmlAttribute(paragraphs[0].getAttribute('align') ?? '');
+  const align = xmlAttribute(paragraphs[0]?.getAttribute('align') ?? '');
   const lines = TextValue.split('<br>').map((line) => `<p align="${align}">${line}`);
   const look = { face: attribute('face'), color: attribute('color') || '#000000', size: attribute('size') };
   const attributes = Object.entries(look).map(([name, value]) => `${name}="${xmlAttribute(value)}"`);
