@@ -6,13 +6,8 @@ install();
 build();
 
 // A newcomer has somewhere to send to, whatever type of displays he designs for.
-const display = spawn(
-  process.execPath,
-  [join(root, 'dist/host/display.js'), '--name', 'Try me', '--model', '0X07'],
-  {
-    stdio: ['ignore', 'ignore', 'inherit'],
-  },
-);
-process.once('exit', () => display.kill());
+spawn(process.execPath, [join(root, 'scripts/display.mjs'), '--name', 'Try me', '--model', '0X07'], {
+  stdio: ['ignore', 'ignore', 'inherit', 'ipc'],
+});
 
 await import(new URL('../dist/host/main.js', import.meta.url).href);
