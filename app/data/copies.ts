@@ -2,19 +2,17 @@ import { getNewTemplatePath, insertTemplateInfo, type SavedTemplate } from '../c
 import { xmlText } from '../common/model/xml';
 import { getContentsRootPath } from '../common/playerType';
 import { files } from '../common/plugins/files';
+import { replaceFolders } from './replaceFolders';
 import { insertScheduleInfo, type SavedSchedule } from './scheduleIndex';
 
 const folderOf = (path: string) => path.slice(0, path.lastIndexOf('/'));
 const nameOf = (path: string) => path.slice(path.lastIndexOf('/') + 1);
 
-/** Does some work in a new folder; when it fails, the folder goes again. */
-async function inNewFolder(folder: string, work: () => Promise<void>): Promise<void> {
-  try {
-    await work();
-  } catch (error) {
-    await files.remove(folder).catch(() => {});
-    throw error;
-  }
+/** A design and a schedule have a small picture, or also a large one, named like their document. */
+async function renamePictures(folder: string, oldName: string, name: string): Promise<void> {
+  for (const ending of ['.PNG', '.PNG.PNG'])
+    if (await files.exists(`${folder}/${oldName}${ending}`))
+      await files.move(`${folder}/${oldName}${ending}`, `${folder}/${name}${ending}`);
 }
 
 /** Copies a design under a name of its own, to the top of the list. */
@@ -23,21 +21,26 @@ export async function copyTemplate(template: SavedTemplate): Promise<void> {
   const folder = getNewTemplatePath(source);
   const [oldName, name] = [nameOf(source), nameOf(folder)];
   const document = `${folder}/${name}.LFD`;
-  await files.copy(source, folder);
-  await inNewFolder(folder, async () => {
-    await files.move(`${folder}/${oldName}.LFD`, document);
-    await files.move(`${folder}/${oldName}.LFD.PNG`, `${document}.PNG`);
-    const { categoryName, orientationType, playerType, duration } = template;
-    await insertTemplateInfo(
-      `${name}.LFD`,
-      document,
-      `${document}.PNG`,
-      categoryName,
-      orientationType,
-      playerType,
-      duration,
-    );
-  });
+  await replaceFolders(
+    [folder],
+    async (made) => {
+      await files.copy(source, made);
+      await files.move(`${made}/${oldName}.LFD`, `${made}/${name}.LFD`);
+      await renamePictures(made, `${oldName}.LFD`, `${name}.LFD`);
+    },
+    () => {
+      const { categoryName, orientationType, playerType, duration } = template;
+      return insertTemplateInfo(
+        `${name}.LFD`,
+        document,
+        `${document}.PNG`,
+        categoryName,
+        orientationType,
+        playerType,
+        duration,
+      );
+    },
+  );
 }
 
 /** "Lunch" becomes "Lunch_01", or the next number that no folder has. */
@@ -63,26 +66,29 @@ export async function copySchedule(schedule: SavedSchedule): Promise<void> {
   const source = foldersOfSchedule(oldName);
   const name = await createSchName(folderOf(source.schedule), oldName);
   const copy = foldersOfSchedule(name);
-  await files.copy(source.schedule, copy.schedule);
-  await inNewFolder(copy.schedule, async () => {
-    const folder = copy.schedule + folderOf(schedule.scheuleFilePath).slice(source.schedule.length);
-    const document = `${folder}/${nameOf(schedule.scheuleFilePath)}`;
-    const content = await files.readText(document);
-    await files.write(
-      document,
-      content.replace(nameElement(oldName), () => nameElement(name)),
-    );
-    for (const ending of ['.PNG', '.PNG.PNG'])
-      if (await files.exists(`${folder}/${oldName}${ending}`))
-        await files.move(`${folder}/${oldName}${ending}`, `${folder}/${name}${ending}`);
-    if (await files.exists(source.playlists)) await files.copy(source.playlists, copy.playlists);
-    await insertScheduleInfo({
-      name,
-      filePath: document,
-      thumbNailPath: `${folder}/${name}.PNG`,
-      isSent: false,
-      orientation: schedule.orientation,
-      colorIndex: schedule.colorindx,
-    });
-  });
+  /** The app's document, as seen from the schedule's folder. */
+  const document = schedule.scheuleFilePath.slice(source.schedule.length);
+  const folder = folderOf(document);
+  await replaceFolders(
+    [copy.schedule, copy.playlists],
+    async (madeSchedule, madePlaylists) => {
+      await files.copy(source.schedule, madeSchedule);
+      const content = await files.readText(madeSchedule + document);
+      await files.write(
+        madeSchedule + document,
+        content.replace(nameElement(oldName), () => nameElement(name)),
+      );
+      await renamePictures(madeSchedule + folder, oldName, name);
+      if (await files.exists(source.playlists)) await files.copy(source.playlists, madePlaylists);
+    },
+    () =>
+      insertScheduleInfo({
+        name,
+        filePath: copy.schedule + document,
+        thumbNailPath: `${copy.schedule}${folder}/${name}.PNG`,
+        isSent: false,
+        orientation: schedule.orientation,
+        colorIndex: schedule.colorindx,
+      }),
+  );
 }

@@ -116,13 +116,22 @@ describe('schedules', () => {
     }
   });
 
-  test('a copy that fails leaves nothing behind', async () => {
+  test('a copy that fails leaves nothing behind, and nothing left behind is in the way of one', async () => {
     await save('Broken');
     await files.remove(entry('Broken').filePath);
+    await files.write('.Quillnest/ORVIX_Mk4/Playlist/Broken/one', 'songs');
     const [original] = savedSchedules();
-    if (original) await expect(copySchedule(original)).rejects.toThrow();
+    if (!original) throw new Error('The schedule isn’t listed.');
+    await expect(copySchedule(original)).rejects.toThrow();
     expect(names()).toEqual(['Broken']);
     expect(await files.exists('.Quillnest/ORVIX_Mk4/MySchedule/Broken_01')).toBe(false);
+
+    await files.write('.Quillnest/ORVIX_Mk4/Playlist/Broken_01/left', '');
+    await files.write(entry('Broken').filePath, '');
+    await copySchedule(original);
+    expect(await files.listFolder('.Quillnest/ORVIX_Mk4/Playlist/Broken_01')).toMatchObject([
+      { name: 'one' },
+    ]);
   });
 });
 
@@ -130,6 +139,7 @@ test('designs are copied with their files, and deleted with them', async () => {
   const design = '.Quillnest/ORVIX_Mk4/MyTemplate/Copied design';
   await files.write(`${design}/Copied design.LFD`, 'design');
   await files.write(`${design}/Copied design.LFD.PNG`, 'picture');
+  await files.write(`${design}/Copied design.LFD.PNG.PNG`, 'large picture');
   await files.write(`${design}/photo.jpg`, 'cake');
   const path = `${design}/Copied design.LFD`;
   await insertTemplateInfo('Copied design.LFD', path, `${path}.PNG`, 'P', 'portrait', 5, 60);
@@ -141,7 +151,9 @@ test('designs are copied with their files, and deleted with them', async () => {
   const copy = find('Copied design_01');
   expect(copy).toMatchObject({ categoryName: 'P', orientationType: 'portrait', duration: 60 });
   expect(await files.readText(copy?.tempPath ?? '')).toBe('design');
-  expect(await files.readText(`${design}_01/photo.jpg`)).toBe('cake');
+  expect((await files.listFolder(`${design}_01`))?.map((file) => file.name).sort()).toEqual([
+    ...['Copied design_01.LFD', 'Copied design_01.LFD.PNG', 'Copied design_01.LFD.PNG.PNG', 'photo.jpg'],
+  ]);
 
   await deleteTemplate(original);
   expect(await files.exists(design)).toBe(false);

@@ -2,6 +2,7 @@ import { deleteTemplateFromDB, type SavedTemplate } from '../common/manager/save
 import { rootPath } from '../common/model/folders';
 import { files } from '../common/plugins/files';
 import { foldersOfSchedule } from './copies';
+import { clearBeside } from './replaceFolders';
 import { deleteScheduleFromDBByID, type SavedSchedule } from './scheduleIndex';
 
 const itemFolder = new RegExp(
@@ -12,6 +13,7 @@ const itemFolder = new RegExp(
 async function deleteItemFolder(folder: string): Promise<void> {
   const isItem = itemFolder.test(folder) && !/\/\.{1,2}(\/|$)/.test(folder);
   if (!isItem) throw new Error(`This isn’t the folder of a design or schedule: ${folder}`);
+  await clearBeside(folder);
   if (await files.exists(folder)) await files.remove(folder);
 }
 

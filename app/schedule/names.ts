@@ -2,10 +2,10 @@ import { text } from '../common/model/texts';
 import { getContentsRootPath } from '../common/playerType';
 import { files } from '../common/plugins/files';
 import { foldersOfSchedule } from '../data/copies';
+import { clearDirectory } from '../data/replaceFolders';
 import { savedSchedules } from '../data/scheduleIndex';
 import { freePlaylistName, freeScheduleName } from './model/naming';
 import type { PlaylistEntry } from './model/scheduleReader';
-import { clearDirectory } from './replaceFolder';
 
 /**
  * The name to propose for a schedule that is saved as another one. Besides what is saved, names count as taken that

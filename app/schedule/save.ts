@@ -2,13 +2,14 @@ import { logError } from '../common/logger';
 import { text } from '../common/model/texts';
 import { files } from '../common/plugins/files';
 import { getSessionStorageValue, setSessionStorageValue } from '../common/stores';
+import { failureText } from '../common/toast';
 import { foldersOfSchedule } from '../data/copies';
+import { clearDirectory, replaceFolders } from '../data/replaceFolders';
 import { looksOfSession, updateScheduleFromDB } from '../data/scheduleIndex';
 import { handOver } from './handOver';
 import { getnewIndex } from './model/colors';
 import { barsOf, type response } from './model/records';
 import { createXML, type StackingOf, scheduleToWrite } from './model/scheduleWriter';
-import { clearDirectory, replaceFolder } from './replaceFolder';
 import { filesOfSchedule } from './scheduleFiles';
 
 export interface SaveJob {
@@ -43,31 +44,33 @@ async function writeDocuments(folder: string, name: string, schedule: response):
   if (await files.exists(picture)) await files.copy(picture, `${programFolder}/${name}.PNG`);
 }
 
-async function copyPlaylists(previousName: string, folder: string): Promise<void> {
+/** Fills the folder of its playlists with those that it had until now. */
+async function copyPlaylists(folder: string, { name, previousName = name, removedPlaylists }: SaveJob) {
   const { playlists } = foldersOfSchedule(previousName);
-  if (await files.exists(playlists)) await files.copy(playlists, folder);
-  else await files.makeFolder(folder);
+  if (!(await files.exists(playlists))) return;
+  await files.copy(playlists, folder);
+  for (const playlist of removedPlaylists) await clearDirectory(`${folder}/${playlist}`);
 }
 
 /** Puts a schedule on disk and into the index: all of it, or nothing. */
-async function store({ name, previousName }: SaveJob, schedule: response): Promise<void> {
+function store(job: SaveJob, schedule: response): Promise<void> {
+  const { name } = job;
   const folders = foldersOfSchedule(name);
   const { appDocument, picture } = filesOfSchedule(name, schedule.Program[0].Program_Id);
-  const enter = () =>
-    updateScheduleFromDB({
-      name,
-      filePath: appDocument,
-      thumbNailPath: picture,
-      isSent: false,
-      ...looksOfSession(),
-    });
-  await replaceFolder(
-    folders.schedule,
-    (folder) => writeDocuments(folder, name, schedule),
+  return replaceFolders(
+    [folders.schedule, folders.playlists],
+    async (madeSchedule, madePlaylists) => {
+      await writeDocuments(madeSchedule, name, schedule);
+      await copyPlaylists(madePlaylists, job);
+    },
     () =>
-      previousName === undefined
-        ? enter()
-        : replaceFolder(folders.playlists, (folder) => copyPlaylists(previousName, folder), enter),
+      updateScheduleFromDB({
+        name,
+        filePath: appDocument,
+        thumbNailPath: picture,
+        isSent: false,
+        ...looksOfSession(),
+      }),
   );
 }
 
@@ -79,7 +82,7 @@ export async function saveSchedule(
   job: SaveJob,
   screen: SaveScreen,
 ): Promise<{ isSaved: boolean; hasPicture: boolean }> {
-  const { schedule, name, removedPlaylists } = job;
+  const { schedule, name } = job;
   const color = getnewIndex(barsOf(schedule)[0]?.Color ?? '');
   setSessionStorageValue('colorvalue', color < 0 ? '' : color);
   const TemplateOrientation = getSessionStorageValue('orientationType');
@@ -91,11 +94,9 @@ export async function saveSchedule(
   } catch (error) {
     logError((error as Error).message, 'saveSchedule');
     screen.hideOverlay();
-    screen.showToast(text('Settings', 'COM_TV_SID_PLEASE_TRY_AGAIN_LATER_KR_QZ'));
+    screen.showToast(failureText(error as Error));
     return { isSaved: false, hasPicture: false };
   }
-  for (const playlist of removedPlaylists)
-    await clearDirectory(`${foldersOfSchedule(name).playlists}/${playlist}`);
   handOver(written, name);
   screen.hideOverlay();
   screen.showToast(text('Schedule', 'COM_VOV_SCHEDULE_SUCCESS_SAVE'));

@@ -22,7 +22,6 @@ import { type Array_CustomPlaylist, barsOf, type response } from './model/record
 import { createNxtScheduleName, createPlayListName, createScheduleName } from './names';
 import { createNewSchedule } from './newSchedule';
 import { loadPlayListData, savePlayListXMLData, savePlaylistContent } from './playlistFiles';
-import { replaceFolder } from './replaceFolder';
 import { type SaveJob, type SaveScreen, saveSchedule } from './save';
 import { activeDesigns, filesOfSchedule, openSchedule } from './scheduleFiles';
 
@@ -197,19 +196,6 @@ describe('a schedule that is there already', () => {
     expect(result).toEqual({ isSaved: true, hasPicture: false });
     expect(await files.readText(savedSchedules()[0]?.scheuleThumbNailPath ?? '')).toBe('picture');
   });
-});
-
-test('a folder whose new content can’t be made keeps the old one', async () => {
-  const folder = `${root}/a`;
-  await files.write(`${folder}/file`, 'old');
-  const fail = () => Promise.reject(new Error('It failed.'));
-  const fill = (made: string) => files.write(`${made}/file`, 'new');
-  await expect(replaceFolder(folder, fail, async () => {})).rejects.toThrow('It failed.');
-  await expect(replaceFolder(folder, fill, fail)).rejects.toThrow('It failed.');
-  expect(await files.readText(`${folder}/file`)).toBe('old');
-  await replaceFolder(folder, fill, async () => {});
-  expect(await files.readText(`${folder}/file`)).toBe('new');
-  expect(await files.listFolder(root)).toHaveLength(1);
 });
 
 test('names of schedules are free in the index, on disk and on the screen', async () => {

@@ -21,6 +21,11 @@ export interface HostCalls {
   copy(from: FilePath, to: FilePath): null;
   /** Moves or renames a file or folder to a path that doesn't exist yet. */
   move(from: FilePath, to: FilePath): null;
+  /**
+   * Replaces files or folders by those that lie beside them under their names with the ending `by`; the former ones get
+   * the ending `former`. All of it happens or, even when the host is killed, nothing.
+   */
+  replaceAll(places: FilePath[], by: string, former: string): null;
   /** Removes a file, or a folder with everything below it; one that isn't there is an error. */
   remove(path: FilePath): null;
 
@@ -51,6 +56,9 @@ export type HostCall = keyof HostCalls;
 export interface HostAnswer<Call extends HostCall = HostCall> {
   answer: ReturnType<HostCalls[Call]>;
 }
+
+/** The status of a failure that the user can do something about. */
+export const diskFull = 507;
 
 export interface HostFailure {
   /** a sentence for the log, without paths of the machine */

@@ -6,7 +6,7 @@ import type { DataFolder } from './dataFolder';
 import { removeDownload } from './downloads/download';
 import { type Events, setWifi } from './events';
 import { failure } from './failures';
-import { copy, exists, listFolder, makeFolder, move, remove } from './files';
+import { copy, exists, listFolder, makeFolder, move, remove, replaceAll } from './files';
 import { lookUp } from './outsideServices';
 import { cropPictures, turnPictures } from './pictures';
 import { dropPin, keepPin, type Pins } from './pins';
@@ -58,6 +58,10 @@ function operationsOf({ settings, app, data, databases, pins, events }: Phone): 
     exists: { takes: [text], run: (path) => exists(data, path) },
     copy: { takes: [text, text], run: (from, to) => copy(data, from, to) },
     move: { takes: [text, text], run: (from, to) => move(data, from, to) },
+    replaceAll: {
+      takes: [listOf(text), text, text],
+      run: (places, by, former) => replaceAll(data, places, by, former),
+    },
     remove: { takes: [text], run: (path) => remove(data, path) },
     listResources: { takes: [text], run: (folder) => listResources(app, folder) },
     transaction: {

@@ -1,5 +1,5 @@
 import type { FastifyReply, FastifyRequest } from 'fastify';
-import type { HostFailure } from '../contract/host';
+import { diskFull, type HostFailure } from '../contract/host';
 
 /** An error whose sentence is meant for the page. */
 export function failure(statusCode: number, sentence: string): Error {
@@ -13,13 +13,15 @@ const systemFailures: Record<string, [statusCode: number, sentence: string] | un
   EISDIR: [409, 'This is a folder, not a file.'],
   EEXIST: [409, 'There is a file or folder of this name already.'],
   ENAMETOOLONG: [400, 'This name is too long.'],
-  ENOSPC: [507, 'The disk is full.'],
-  EDQUOT: [507, 'The disk is full.'],
+  ENOSPC: [diskFull, 'The disk is full.'],
+  EDQUOT: [diskFull, 'The disk is full.'],
   EACCES: [403, 'This folder is read-only.'],
   EPERM: [403, 'This folder is read-only.'],
   EROFS: [403, 'This folder is read-only.'],
   ECONNRESET: [400, 'Only a part arrived.'],
 };
+
+export const isDiskFull = ({ code }: NodeJS.ErrnoException) => systemFailures[code ?? '']?.[0] === diskFull;
 
 function explain(error: NodeJS.ErrnoException & { statusCode?: number }): [number, string] {
   const known = systemFailures[error.code ?? ''];

@@ -23,7 +23,11 @@ export async function* limited(
 }
 
 /** Serves the app's files at their own addresses: GET reads one, also in ranges; PUT writes one. */
-export async function serveFiles(host: FastifyInstance, data: DataFolder): Promise<void> {
+export async function serveFiles(
+  host: FastifyInstance,
+  data: DataFolder,
+  limit = largestFile,
+): Promise<void> {
   // Whatever type a file has, its body isn't read before the handler does it, piece by piece.
   host.removeAllContentTypeParsers();
   host.addContentTypeParser('*', (_request, _body, done) => done(null));
@@ -40,10 +44,13 @@ export async function serveFiles(host: FastifyInstance, data: DataFolder): Promi
 
     host.put(`/${top}/*`, async (request, reply) => {
       const place = findPlaceToChange(data, pathOf(request));
-      if (Number(request.headers['content-length']) > largestFile) throw tooLarge();
+      if (Number(request.headers['content-length']) > limit) throw tooLarge();
       // The connection must outlive a refused body, or the refusal never arrives.
       const body = request.raw.iterator({ destroyOnReturn: false });
-      await writeWhole(data, place, limited(body, largestFile));
+      await writeWhole(data, place, limited(body, limit)).finally(() => {
+        // A browser hears a refusal only once it has sent everything.
+        request.raw.resume();
+      });
       return reply.code(204).send();
     });
   }

@@ -6,6 +6,7 @@ import { type DataFolder, workAside } from './dataFolder';
 import { flush, flushFolder, makeFolders } from './disk';
 import { failure } from './failures';
 import { findPlace, findPlaceToChange } from './places';
+import { renameAll } from './renameAll';
 import { putInPlace } from './wholeFiles';
 
 export async function makeFolder(data: DataFolder, path: FilePath): Promise<void> {
@@ -69,6 +70,17 @@ export async function move(data: DataFolder, from: FilePath, to: FilePath): Prom
   await lstat(source);
   await putInPlace(source, place);
   await flushFolder(dirname(source));
+}
+
+export function replaceAll(data: DataFolder, paths: FilePath[], by: string, former: string): Promise<void> {
+  const placeOf = (path: FilePath) => findPlaceToChange(data, path);
+  return renameAll(
+    data,
+    paths.flatMap((path) => [
+      [placeOf(path), placeOf(path + former)],
+      [placeOf(path + by), placeOf(path)],
+    ]),
+  );
 }
 
 export async function remove(data: DataFolder, path: FilePath): Promise<void> {

@@ -1,4 +1,6 @@
+import { NO_SPACE_AVAILABLE_ON_MOBILE } from '../../app/common/model/codes';
 import type { TaskReport } from '../contract/tasks';
+import { isDiskFull } from './failures';
 
 /** How a task speaks with the page that asked for it. */
 export interface TaskTalk {
@@ -15,4 +17,11 @@ export class TaskError extends Error {
   ) {
     super(sentence);
   }
+}
+
+/** Why something couldn't be brought to the phone: its disk is full, or what else is said. */
+export function storingError(error: unknown, failure: string, sentence: string): TaskError {
+  return isDiskFull(error as Error)
+    ? new TaskError(NO_SPACE_AVAILABLE_ON_MOBILE, 'The phone’s disk is full.')
+    : new TaskError(failure, sentence);
 }

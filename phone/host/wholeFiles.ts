@@ -6,15 +6,21 @@ import { flushFolder, makeFolders } from './disk';
 import { failure } from './failures';
 
 /**
- * Brings a finished file or folder to its place. No other operation gets between the look and the renaming, so
- * that nothing is replaced unasked.
+ * Renames a file or folder. No other operation gets between the look and the renaming, so that nothing is replaced
+ * unasked.
  */
-export async function putInPlace(made: string, place: string, mayReplace = false): Promise<void> {
-  await makeFolders(dirname(place));
-  if (!mayReplace && lstatSync(place, { throwIfNoEntry: false })) {
+export function renameToFree(from: string, to: string): void {
+  if (lstatSync(to, { throwIfNoEntry: false })) {
     throw failure(409, 'There is a file or folder of this name already.');
   }
-  renameSync(made, place);
+  renameSync(from, to);
+}
+
+/** Brings a finished file or folder to its place. */
+export async function putInPlace(made: string, place: string, mayReplace = false): Promise<void> {
+  await makeFolders(dirname(place));
+  if (mayReplace) renameSync(made, place);
+  else renameToFree(made, place);
   await flushFolder(dirname(place));
 }
 

@@ -1,14 +1,29 @@
+import { HTTP_REQUEST_FAIL, NO_SPACE_AVAILABLE_ON_MOBILE } from '../../app/common/model/codes';
 import { fileAddress } from '../../app/common/model/paths';
 import type { FilePath } from '../contract/files';
-import type { HostAnswer, HostCall, HostCalls, HostFailure, PhoneFacts } from '../contract/host';
+import {
+  diskFull,
+  type HostAnswer,
+  type HostCall,
+  type HostCalls,
+  type HostFailure,
+  type PhoneFacts,
+} from '../contract/host';
 
+/** A failure is an error whose message is a code, where screens go by its kind, or else a sentence for the log. */
 async function ask(address: string, request?: RequestInit): Promise<Response> {
   const response = await fetch(address, request).catch(() => {
-    throw new Error('The phone doesn’t answer.');
+    throw new Error(HTTP_REQUEST_FAIL);
   });
   if (response.ok) return response;
+  if (response.status === diskFull) throw new Error(NO_SPACE_AVAILABLE_ON_MOBILE);
   const failure = (await response.json().catch(() => ({}))) as Partial<HostFailure>;
   throw new Error(failure.error ?? `The phone answered ${response.status}.`);
+}
+
+export function post(address: string, values: unknown[], signal?: AbortSignal): Promise<Response> {
+  const headers = { 'content-type': 'application/json' };
+  return ask(address, { method: 'POST', headers, body: JSON.stringify(values), signal: signal ?? null });
 }
 
 /** Has the host do what the page can't. */
@@ -16,11 +31,7 @@ export async function callHost<Call extends HostCall>(
   call: Call,
   ...values: Parameters<HostCalls[Call]>
 ): Promise<ReturnType<HostCalls[Call]>> {
-  const response = await ask(`/phone/call/${call}`, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json' },
-    body: JSON.stringify(values),
-  });
+  const response = await post(`/phone/call/${call}`, values);
   return ((await response.json()) as HostAnswer<Call>).answer;
 }
 

@@ -63,6 +63,9 @@ export const services: Record<string, Service | undefined> = {
   'Files/exists': exists,
   'Files/copy': once((from: string, to: string) => callHost('copy', from, to)),
   'Files/move': once((from: string, to: string) => callHost('move', from, to)),
+  'Files/replaceAll': once((places: string[], by: string, former: string) =>
+    callHost('replaceAll', places, by, former),
+  ),
   'Files/remove': once((path: string) => callHost('remove', path)),
   'Files/readText': once(async (path: string) => (await readFile(path)).text()),
   'Files/readBytes': once(async (path: string) => (await readFile(path)).blob()),

@@ -1,4 +1,5 @@
 import type { HostTask, HostTasks, TaskReport } from '../contract/tasks';
+import { post } from './host';
 
 type Progress<Task extends HostTask> = Exclude<TaskReport<Task>, { answer: unknown } | { failure: string }>;
 
@@ -27,14 +28,8 @@ export async function runTask<Task extends HostTask>(
   signal: AbortSignal,
   heard: (report: Progress<Task>) => void = () => {},
 ): Promise<ReturnType<HostTasks[Task]>> {
-  const response = await fetch(`/phone/task/${task}`, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json' },
-    body: JSON.stringify(values),
-    signal,
-  });
-  if (!response.ok || !response.body) throw new Error(`The phone answered ${response.status}.`);
-  for await (const line of linesOf(response.body)) {
+  const { body } = await post(`/phone/task/${task}`, values, signal);
+  for await (const line of linesOf(body as ReadableStream)) {
     const report: TaskReport<Task> = JSON.parse(line);
     if ('answer' in report) return report.answer;
     if ('failure' in report) throw new Error(report.failure);

@@ -9,6 +9,8 @@ export const files = {
   exists: plainQuestion<[path: FilePath], boolean>('Files', 'exists'),
   copy: plainQuestion<[from: FilePath, to: FilePath]>('Files', 'copy'),
   move: plainQuestion<[from: FilePath, to: FilePath]>('Files', 'move'),
+  /** Replaces several by what lies beside them, whose names have the ending `by`: all of them or none. */
+  replaceAll: plainQuestion<[places: FilePath[], by: string, former: string]>('Files', 'replaceAll'),
   remove: plainQuestion<[path: FilePath]>('Files', 'remove'),
   readText: plainQuestion<[path: FilePath], string>('Files', 'readText'),
   readBytes: plainQuestion<[path: FilePath], Blob>('Files', 'readBytes'),
