@@ -12,7 +12,7 @@ const wholeDatabases = [
 ];
 
 /** Long enough for a machine that does much else: a test that hangs is told all the same. */
-const patience = { testTimeout: 30_000, hookTimeout: 30_000 };
+const patience = { testTimeout: 30_000, hookTimeout: 30_000, expect: { poll: { timeout: 30_000 } } };
 
 /** Tests that run in Chromium, with a phone of their own behind them. */
 function inBrowser(name: string, files: TestProjectInlineConfiguration['test']) {

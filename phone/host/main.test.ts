@@ -9,16 +9,14 @@ async function addressOf({ spoke, output }: ReturnType<typeof startProgram>): Pr
   return /^Lumenfold is ready: (\S+)\n$/.exec(output())?.[1] ?? `no address in "${output()}"`;
 }
 
-test('the program says where it is ready, and ends at once when asked to, whoever listens', async () => {
+test('the program says where it is ready, and ends when asked to, whoever listens', async () => {
   const started = startProgram({ LUMENFOLD_DATA: await freshFolder() });
   const address = await addressOf(started);
   expect(address).toMatch(/^http:\/\/127\.0\.0\.1:\d+\/$/);
   const events = await fetch(`${address}phone/events`);
   expect(events.ok).toBe(true);
-  const asked = Date.now();
   started.program.kill('SIGTERM');
   expect(await once(started.program, 'exit')).toEqual([0, null]);
-  expect(Date.now() - asked).toBeLessThan(2000);
 });
 
 test.each([

@@ -1,4 +1,3 @@
-import { existsSync, renameSync } from 'node:fs';
 import { rm } from 'node:fs/promises';
 import { basename } from 'node:path';
 import { DOWNLOAD_UNZIP_FAIL, RSITE_DOWNLOAD_FAIL } from '../../../app/common/model/codes';
@@ -8,9 +7,9 @@ import type { AppFolders } from '../appFolders';
 import { type DataFolder, workAside } from '../dataFolder';
 import { failure } from '../failures';
 import { findPlaceToChange } from '../places';
+import { renameAll } from '../renameAll';
 import type { Settings } from '../settings';
-import { TaskError, type TaskTalk } from '../taskTalk';
-import { putInPlace } from '../wholeFiles';
+import { storingError, TaskError, type TaskTalk } from '../taskTalk';
 import { fetchFile } from './fetchFile';
 import { unpack } from './unpack';
 
@@ -49,15 +48,16 @@ export async function download(
     try {
       await fetchFile(source, archive, signal, (progress) => report({ progress }));
       report({ hasArrived: true });
-      await unpack(archive, aside, signal).catch((error: Error) => {
-        throw new TaskError(DOWNLOAD_UNZIP_FAIL, `The pack can’t be unpacked: ${error.message}`);
+      await unpack(archive, aside, signal).catch((error: NodeJS.ErrnoException) => {
+        // The texts of the system's errors name folders of the machine.
+        const reason = error.syscall ? error.code : error.message;
+        throw storingError(error, DOWNLOAD_UNZIP_FAIL, `The pack can’t be unpacked: ${reason}`);
       });
       signal.throwIfAborted();
-      if (existsSync(place)) renameSync(place, old);
-      await putInPlace(aside, place).catch((error) => {
-        if (existsSync(old)) renameSync(old, place);
-        throw error;
-      });
+      await renameAll(data, [
+        [place, old],
+        [aside, place],
+      ]);
     } finally {
       for (const rest of [archive, old]) await rm(rest, { recursive: true, force: true });
     }

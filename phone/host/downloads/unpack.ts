@@ -2,58 +2,50 @@ import { createWriteStream } from 'node:fs';
 import { mkdir } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { pipeline } from 'node:stream/promises';
-import { type Entry, open, type ZipFile } from 'yauzl';
+import { crc32 } from 'node:zlib';
+import { type Entry, openPromise, type ZipFile } from 'yauzl';
 
 const mostEntries = 10_000;
 const largestContent = 2 * 2 ** 30;
 
+const isFolder = ({ fileName }: Entry) => fileName.endsWith('/');
 const isLink = ({ externalFileAttributes }: Entry) =>
   ((externalFileAttributes >>> 16) & 0o170000) === 0o120000;
 
-function openArchive(place: string): Promise<ZipFile> {
-  return new Promise((resolve, reject) =>
-    open(place, { lazyEntries: true, autoClose: false }, (error, archive) =>
-      error ? reject(error) : resolve(archive),
-    ),
-  );
+/** The archive's list. Names that lead out of its folder are an error of the reader's. */
+async function entriesOf(archive: ZipFile): Promise<Entry[]> {
+  if (archive.entryCount > mostEntries) throw new Error('There is too much in this archive.');
+  const entries: Entry[] = [];
+  for await (const entry of archive.eachEntry()) entries.push(entry);
+  const size = entries.reduce((sum, { uncompressedSize }) => sum + uncompressedSize, 0);
+  if (entries.every(isFolder) || entries.some(isLink) || size > largestContent)
+    throw new Error('This archive isn’t one of ours.');
+  return entries;
 }
 
-/** The entries one by one. Names that lead out of the archive's folder are an error of the reader's. */
-async function* entriesOf(archive: ZipFile): AsyncGenerator<Entry> {
-  for (;;) {
-    const entry = await new Promise<Entry | undefined>((resolve, reject) => {
-      archive.once('entry', resolve);
-      archive.once('end', () => resolve(undefined));
-      archive.once('error', reject);
-      archive.readEntry();
-    });
-    archive.removeAllListeners();
-    if (!entry) return;
-    yield entry;
-  }
-}
+/** Passes a file on to its end, which must fit its checksum. */
+const checked = ({ crc32: expected, fileName }: Entry) =>
+  async function* (content: AsyncIterable<Buffer>) {
+    let sum = 0;
+    for await (const piece of content) {
+      sum = crc32(piece, sum);
+      yield piece;
+    }
+    if (sum !== expected) throw new Error(`${fileName} is damaged.`);
+  };
 
-/** Unpacks an archive into a new folder. Links, and more than anyone would pack, are an error. */
+/** Unpacks an archive into a new folder. Links, nothing at all, and more than anyone would pack, are an error. */
 export async function unpack(place: string, folder: string, signal: AbortSignal): Promise<void> {
-  const archive = await openArchive(place);
+  const archive = await openPromise(place, { autoClose: false });
   try {
-    if (archive.entryCount > mostEntries) throw new Error('There is too much in this archive.');
-    let size = 0;
+    const entries = await entriesOf(archive);
     await mkdir(folder);
-    for await (const entry of entriesOf(archive)) {
-      signal.throwIfAborted();
-      size += entry.uncompressedSize;
-      if (isLink(entry) || size > largestContent) throw new Error('This archive isn’t one of ours.');
+    for (const entry of entries) {
       const target = join(folder, entry.fileName);
-      if (entry.fileName.endsWith('/')) {
-        await mkdir(target, { recursive: true });
-        continue;
-      }
-      await mkdir(dirname(target), { recursive: true });
-      const content = await new Promise<NodeJS.ReadableStream>((resolve, reject) =>
-        archive.openReadStream(entry, (error, stream) => (error ? reject(error) : resolve(stream))),
-      );
-      await pipeline(content, createWriteStream(target, { flush: true }), { signal });
+      await mkdir(isFolder(entry) ? target : dirname(target), { recursive: true });
+      if (isFolder(entry)) continue;
+      const content = await archive.openReadStreamPromise(entry);
+      await pipeline(content, checked(entry), createWriteStream(target, { flush: true }), { signal });
     }
   } finally {
     archive.close();
