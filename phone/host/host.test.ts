@@ -49,6 +49,16 @@ test('every open page hears of the Wi-Fi, at once and when it changes', async ()
   expect((await (await fetch(`${host.address}/phone/facts`)).json()).wifi).toBe(false);
 });
 
+test.each(['', 'null', '{"02:4c'])(
+  'a list of known displays that holds "%s" is no hindrance',
+  async (text) => {
+    const dataFolder = await freshFolder();
+    await mkdir(join(dataFolder, 'secrets'));
+    await writeFile(join(dataFolder, 'secrets/displays.json'), text);
+    await startHost({ dataFolder });
+  },
+);
+
 test.each([
   ['an unknown operation', 'formatDisk', [], 404, /no operation "formatDisk"/],
   ['a value of another type', 'exists', [7], 400, /string/],

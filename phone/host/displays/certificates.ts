@@ -12,8 +12,11 @@ export interface Certificates {
 const storeOf = (data: DataFolder) => join(data.secrets, 'displays.json');
 
 export async function openCertificates(data: DataFolder): Promise<Certificates> {
-  const stored = await readFile(storeOf(data), 'utf8').catch(() => '{}');
-  return { data, known: new Map(Object.entries(JSON.parse(stored))) };
+  const known = await readFile(storeOf(data), 'utf8')
+    .then((text) => Object.entries<string>(JSON.parse(text)))
+    // There are none yet, or the store is damaged.
+    .catch(() => []);
+  return { data, known: new Map(known) };
 }
 
 export async function rememberCertificate(
