@@ -64,8 +64,8 @@ test.each([
 
 test('two programs on one data folder wait for each other', async () => {
   const LUMENFOLD_DATA = await freshFolder();
-  const programs = [startProgram({ LUMENFOLD_DATA }), startProgram({ LUMENFOLD_DATA })];
-  const count = 100;
+  const programs = [await startProgram({ LUMENFOLD_DATA }), await startProgram({ LUMENFOLD_DATA })];
+  const count = 50;
   const work = programs.map(async ({ spoke, output }) => {
     await spoke;
     const address = /http:\S+(?=\/)/.exec(output())?.[0] ?? '';

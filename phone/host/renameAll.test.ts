@@ -42,7 +42,7 @@ const killAfter = (count: number) => {
 test.each([1, 2, 4])('a program killed after %i of 4 renames has replaced nothing', async (count) => {
   const { dataFolder, contents } = await withFolders();
   const before = await contents();
-  const { program, output, spoke } = startProgram({
+  const { program, output, spoke } = await startProgram({
     LUMENFOLD_DATA: dataFolder,
     NODE_OPTIONS: killAfter(count),
   });
