@@ -1,4 +1,4 @@
-import type { SqlValue, Statement } from '../../phone/contract/databases';
+import type { Entry, SqlValue, Statement } from '../../phone/contract/databases';
 import { transaction } from './plugins/databases';
 import { getObj, setObj } from './stores';
 
@@ -25,19 +25,31 @@ export interface MirroredTable<Row> {
   rows(): Row[];
   /** Changes the table and mirrors it, both in the one transaction. Without changes it is read anew. */
   change(...changes: Statement[]): Promise<void>;
+  /** Changes that the host makes together with something else; the table is to be read anew then. */
+  entry(...changes: Statement[]): TableEntry;
+}
+
+export interface TableEntry extends Entry {
+  readAnew: () => Promise<void>;
 }
 
 export function mirroredTable<Row>(table: Table<Row>): MirroredTable<Row> {
   const { database, key, list, read = (row) => row } = table;
   const store = () => (table.isLasting ? localStorage : sessionStorage);
   const select = () => (typeof table.select === 'string' ? statement(table.select) : table.select());
+  const change = async (...changes: Statement[]) => {
+    const results = await transaction(database, [statement(table.create), ...changes, select()]);
+    const rows = ((results.at(-1)?.rows ?? []) as Row[]).map(read);
+    table.mirrors?.(rows);
+    setObj(store(), key, { [list]: rows });
+  };
   return {
     rows: () => getObj<Record<string, Row[]>>(store(), key)?.[list] ?? [],
-    async change(...changes) {
-      const results = await transaction(database, [statement(table.create), ...changes, select()]);
-      const rows = ((results.at(-1)?.rows ?? []) as Row[]).map(read);
-      table.mirrors?.(rows);
-      setObj(store(), key, { [list]: rows });
-    },
+    change,
+    entry: (...changes) => ({
+      database,
+      statements: [statement(table.create), ...changes],
+      readAnew: () => change(),
+    }),
   };
 }

@@ -1,9 +1,9 @@
-import { getNewTemplatePath, insertTemplateInfo, type SavedTemplate } from '../common/manager/savedTemplates';
+import { getNewTemplatePath, type SavedTemplate, templateEntry } from '../common/manager/savedTemplates';
 import { xmlText } from '../common/model/xml';
 import { getContentsRootPath } from '../common/playerType';
 import { files } from '../common/plugins/files';
 import { replaceFolders } from './replaceFolders';
-import { insertScheduleInfo, type SavedSchedule } from './scheduleIndex';
+import { newScheduleEntry, type SavedSchedule } from './scheduleIndex';
 
 const folderOf = (path: string) => path.slice(0, path.lastIndexOf('/'));
 const nameOf = (path: string) => path.slice(path.lastIndexOf('/') + 1);
@@ -28,18 +28,15 @@ export async function copyTemplate(template: SavedTemplate): Promise<void> {
       await files.move(`${made}/${oldName}.LFD`, `${made}/${name}.LFD`);
       await renamePictures(made, `${oldName}.LFD`, `${name}.LFD`);
     },
-    () => {
-      const { categoryName, orientationType, playerType, duration } = template;
-      return insertTemplateInfo(
-        `${name}.LFD`,
-        document,
-        `${document}.PNG`,
-        categoryName,
-        orientationType,
-        playerType,
-        duration,
-      );
-    },
+    templateEntry(
+      `${name}.LFD`,
+      document,
+      `${document}.PNG`,
+      template.categoryName,
+      template.orientationType,
+      template.playerType,
+      template.duration,
+    ),
   );
 }
 
@@ -81,14 +78,13 @@ export async function copySchedule(schedule: SavedSchedule): Promise<void> {
       await renamePictures(madeSchedule + folder, oldName, name);
       if (await files.exists(source.playlists)) await files.copy(source.playlists, madePlaylists);
     },
-    () =>
-      insertScheduleInfo({
-        name,
-        filePath: copy.schedule + document,
-        thumbNailPath: `${copy.schedule}${folder}/${name}.PNG`,
-        isSent: false,
-        orientation: schedule.orientation,
-        colorIndex: schedule.colorindx,
-      }),
+    newScheduleEntry({
+      name,
+      filePath: copy.schedule + document,
+      thumbNailPath: `${copy.schedule}${folder}/${name}.PNG`,
+      isSent: false,
+      orientation: schedule.orientation,
+      colorIndex: schedule.colorindx,
+    }),
   );
 }

@@ -1,6 +1,6 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { phoneReady } from '../../phone/page/phone';
-import { HTTP_REQUEST_FAIL } from '../common/model/codes';
+import type { TableEntry } from '../common/mirroredTable';
 import { files } from '../common/plugins/files';
 import { replaceFolders } from './replaceFolders';
 
@@ -24,19 +24,26 @@ beforeEach(async () => {
 const fill = async (...made: string[]) => {
   for (const folder of made) await files.write(`${folder}/file`, 'new');
 };
-const succeed = async () => {};
-const fail = (reason: string) => () => Promise.reject(new Error(reason));
+const failToFill = () => Promise.reject(new Error('full'));
+const entered = vi.fn();
+const entryOf = (sql: string): TableEntry => ({
+  database: 'ReplacedFolders',
+  statements: [{ sql, values: [] }],
+  readAnew: async () => entered(),
+});
+const rightEntry = entryOf('CREATE TABLE IF NOT EXISTS entries (name)');
 
 test.each([
-  ['can’t be filled', fail('full'), succeed, { known: 'old' }],
-  ['can’t be entered', fill, fail('full'), { known: 'old' }],
-  ['may have been entered', fill, fail(HTTP_REQUEST_FAIL), { known: 'new', unknown: 'new' }],
-  ['are entered', fill, succeed, { known: 'new', unknown: 'new' }],
-])('folders that %s', async (_case, fills, enters, expected) => {
-  const ended = await replaceFolders([known, unknown], fills, enters).then(
+  ['can’t be filled', failToFill, rightEntry, { known: 'old' }],
+  ['can’t be entered', fill, entryOf('INSERT INTO nowhere VALUES (1)'), { known: 'old' }],
+  ['are entered', fill, rightEntry, { known: 'new', unknown: 'new' }],
+])('folders that %s', async (_case, fills, entry, expected) => {
+  entered.mockClear();
+  const ended = await replaceFolders([known, unknown], fills, entry).then(
     () => 'done',
     () => 'failed',
   );
-  expect(ended).toBe(enters === succeed && fills === fill ? 'done' : 'failed');
+  const isDone = 'unknown' in expected;
+  expect([ended, entered.mock.calls.length]).toEqual(isDone ? ['done', 1] : ['failed', 0]);
   expect(await readAll()).toEqual(expected);
 });

@@ -1,5 +1,5 @@
 import { logError } from '../common/logger';
-import { HTTP_REQUEST_FAIL } from '../common/model/codes';
+import type { TableEntry } from '../common/mirroredTable';
 import { files } from '../common/plugins/files';
 
 /** Removes a folder with all that it holds, if there is one. What can't be removed does no harm. */
@@ -20,24 +20,20 @@ export async function clearBeside(folder: string): Promise<void> {
 }
 
 /**
- * Gives folders a new content, or makes them. `fill` makes a new one beside each; they take their places together, and
- * then `enter` writes down what they hold. When that is refused, the former ones come back.
+ * Gives folders a new content, or makes them. `fill` makes a new one beside each; then they take their places and are
+ * entered where they are listed, all at once, whatever becomes of the page.
  */
 export async function replaceFolders(
   folders: string[],
   fill: (...made: string[]) => Promise<void>,
-  enter: () => Promise<void>,
+  { database, statements, readAnew }: TableEntry,
 ): Promise<void> {
   for (const folder of folders) await clearBeside(folder);
   try {
     await fill(...folders.map((folder) => folder + made));
-    await files.replaceAll(folders, made, former);
-    await enter().catch(async (error: Error) => {
-      // Without an answer it may well be written.
-      if (error.message !== HTTP_REQUEST_FAIL) await files.replaceAll(folders, former, made);
-      throw error;
-    });
+    await files.replaceAll(folders, made, former, { database, statements });
   } finally {
     for (const folder of folders) await clearBeside(folder);
   }
+  await readAnew();
 }

@@ -25,7 +25,11 @@ export const mostSchedules = 30;
 
 const activeType = () => String(getActivePlayerType());
 
-const { rows, change } = mirroredTable<SavedSchedule>({
+const {
+  rows,
+  change,
+  entry: entryOf,
+} = mirroredTable<SavedSchedule>({
   database: 'ScheduleDB',
   create: `CREATE TABLE IF NOT EXISTS schedule_Info (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
@@ -97,19 +101,26 @@ const insert = ({ name, filePath, thumbNailPath, isSent, orientation, colorIndex
     String(Date.now()),
   );
 
+/** Enters a new schedule together with its folders. */
+export const newScheduleEntry = (entry: ScheduleEntry) => entryOf(insert(entry));
+
 export function insertScheduleInfo(entry: ScheduleEntry): Promise<void> {
   return change(insert(entry));
 }
 
-/**
- * Replaces a schedule's row by a new one, which comes first in the list. Looks that the session doesn't know stay as
- * they were.
- */
-export function updateScheduleFromDB(entry: ScheduleEntry): Promise<void> {
+/** A new row comes first in the list. Looks that the session doesn't know stay as they were. */
+function replaceRow(entry: ScheduleEntry) {
   const old = savedSchedules().find(({ scheduleName }) => scheduleName === entry.name);
   const orientation = entry.orientation || old?.orientation || '';
   const colorIndex = entry.colorIndex || old?.colorindx || '';
-  return change(deleteByName(entry.name), insert({ ...entry, orientation, colorIndex }));
+  return [deleteByName(entry.name), insert({ ...entry, orientation, colorIndex })];
+}
+
+/** Replaces a schedule's row together with its folders. */
+export const changedScheduleEntry = (entry: ScheduleEntry) => entryOf(...replaceRow(entry));
+
+export function updateScheduleFromDB(entry: ScheduleEntry): Promise<void> {
+  return change(...replaceRow(entry));
 }
 
 /** Notes that a schedule has reached a display. */

@@ -5,7 +5,7 @@ import { getSessionStorageValue, setSessionStorageValue } from '../common/stores
 import { failureText } from '../common/toast';
 import { foldersOfSchedule } from '../data/copies';
 import { clearDirectory, replaceFolders } from '../data/replaceFolders';
-import { looksOfSession, updateScheduleFromDB } from '../data/scheduleIndex';
+import { changedScheduleEntry, looksOfSession } from '../data/scheduleIndex';
 import { handOver } from './handOver';
 import { getnewIndex } from './model/colors';
 import { barsOf, type response } from './model/records';
@@ -63,14 +63,13 @@ function store(job: SaveJob, schedule: response): Promise<void> {
       await writeDocuments(madeSchedule, name, schedule);
       await copyPlaylists(madePlaylists, job);
     },
-    () =>
-      updateScheduleFromDB({
-        name,
-        filePath: appDocument,
-        thumbNailPath: picture,
-        isSent: false,
-        ...looksOfSession(),
-      }),
+    changedScheduleEntry({
+      name,
+      filePath: appDocument,
+      thumbNailPath: picture,
+      isSent: false,
+      ...looksOfSession(),
+    }),
   );
 }
 

@@ -13,3 +13,9 @@ export interface StatementResult {
   insertId: number;
   rowsChanged: number;
 }
+
+/** What someone else is to write into a database. */
+export interface Entry {
+  database: string;
+  statements: Statement[];
+}

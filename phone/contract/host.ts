@@ -1,4 +1,4 @@
-import type { Statement, StatementResult } from './databases';
+import type { Entry, Statement, StatementResult } from './databases';
 import type { FilePath, FolderEntry } from './files';
 import type { CropJob, TurnJob } from './pictures';
 
@@ -23,9 +23,10 @@ export interface HostCalls {
   move(from: FilePath, to: FilePath): null;
   /**
    * Replaces files or folders by those that lie beside them under their names with the ending `by`; the former ones get
-   * the ending `former`. All of it happens or, even when the host is killed, nothing.
+   * the ending `former`. The statements enter them where they are listed. All of it happens or, even when the host is
+   * killed, nothing.
    */
-  replaceAll(places: FilePath[], by: string, former: string): null;
+  replaceAll(places: FilePath[], by: string, former: string, entry: Entry): null;
   /** Removes a file, or a folder with everything below it; one that isn't there is an error. */
   remove(path: FilePath): null;
 

@@ -33,6 +33,7 @@ const record = (properties: Record<string, object>) => ({
   required: Object.keys(properties),
 });
 
+const databaseName = { type: 'string', pattern: '^\\w{1,64}$' };
 const statement = record({ sql: text, values: listOf({ type: ['string', 'number', 'null'] }) });
 /** Screens send some numbers as texts. */
 const number = { type: ['number', 'string'], pattern: '^\\s*-?\\d+(\\.\\d*)?(e-?\\d+)?\\s*$' };
@@ -59,13 +60,14 @@ function operationsOf({ settings, app, data, databases, pins, events }: Phone): 
     copy: { takes: [text, text], run: (from, to) => copy(data, from, to) },
     move: { takes: [text, text], run: (from, to) => move(data, from, to) },
     replaceAll: {
-      takes: [listOf(text), text, text],
-      run: (places, by, former) => replaceAll(data, places, by, former),
+      takes: [listOf(text), text, text, record({ database: databaseName, statements: listOf(statement) })],
+      run: (places, by, former, { database, statements }) =>
+        replaceAll(data, places, by, former, () => transaction(databases, database, statements)),
     },
     remove: { takes: [text], run: (path) => remove(data, path) },
     listResources: { takes: [text], run: (folder) => listResources(app, folder) },
     transaction: {
-      takes: [{ type: 'string', pattern: '^\\w{1,64}$' }, listOf(statement)],
+      takes: [databaseName, listOf(statement)],
       run: (database, statements) => transaction(databases, database, statements),
     },
     turnPictures: { takes: [listOf(record(turnJob))], run: (jobs) => turnPictures(data, jobs) },

@@ -72,7 +72,13 @@ export async function move(data: DataFolder, from: FilePath, to: FilePath): Prom
   await flushFolder(dirname(source));
 }
 
-export function replaceAll(data: DataFolder, paths: FilePath[], by: string, former: string): Promise<void> {
+export function replaceAll(
+  data: DataFolder,
+  paths: FilePath[],
+  by: string,
+  former: string,
+  enter: () => void,
+): Promise<void> {
   const placeOf = (path: FilePath) => findPlaceToChange(data, path);
   return renameAll(
     data,
@@ -80,6 +86,7 @@ export function replaceAll(data: DataFolder, paths: FilePath[], by: string, form
       [placeOf(path), placeOf(path + former)],
       [placeOf(path + by), placeOf(path)],
     ]),
+    enter,
   );
 }
 

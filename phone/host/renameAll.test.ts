@@ -6,6 +6,15 @@ import { call, freshFolder, startHost, startProgram } from './testHost';
 
 const folders = ['MySchedule/Week', 'Playlist/Week'].map((name) => `.Quillnest/QKN/${name}`);
 
+const statement = (sql: string) => ({ sql, values: [] });
+const entry = {
+  database: 'Weeks',
+  statements: [
+    statement('CREATE TABLE IF NOT EXISTS weeks (name)'),
+    statement("INSERT INTO weeks VALUES ('Week')"),
+  ],
+};
+
 /** A data folder with two folders to replace; answers what lies beside and in their places. */
 async function withFolders() {
   const dataFolder = await freshFolder();
@@ -49,7 +58,9 @@ test.each([1, 2, 4])('a program killed after %i of 4 renames has replaced nothin
   await spoke;
   const address = /http:\S+(?=\/)/.exec(output())?.[0] ?? '';
   const ended = once(program, 'exit');
-  await expect(call({ address }, 'replaceAll', folders, '.new', '.old')).rejects.toThrow('fetch failed');
+  await expect(call({ address }, 'replaceAll', folders, '.new', '.old', entry)).rejects.toThrow(
+    'fetch failed',
+  );
   expect(await ended).toEqual([null, 'SIGKILL']);
   expect(await contents()).not.toEqual(before);
   await startHost({ dataFolder });
@@ -61,16 +72,27 @@ test('folders are replaced together, and back again', async () => {
   const { dataFolder, contents } = await withFolders();
   const host = await startHost({ dataFolder });
   const before = await contents();
-  await call(host, 'replaceAll', folders, '.new', '.old');
+  await call(host, 'replaceAll', folders, '.new', '.old', entry);
   const after = ['MySchedule/Week', 'Playlist/Week'].flatMap((name) => [
     `${name}.old/text before`,
     `${name}/text .new`,
   ]);
   expect(await contents()).toEqual(after);
+  const [listed] = await call(host, 'transaction', 'Weeks', [statement('SELECT name FROM weeks')]);
+  expect(listed?.rows).toEqual([{ name: 'Week' }]);
   await call(host, 'makeFolder', `${folders[1]}.new`);
-  await expect(call(host, 'replaceAll', folders, '.old', '.new')).rejects.toThrow('already');
+  await expect(call(host, 'replaceAll', folders, '.old', '.new', entry)).rejects.toThrow('already');
   expect(await contents()).toEqual(after);
   await call(host, 'remove', `${folders[1]}.new`);
-  await call(host, 'replaceAll', folders, '.old', '.new');
+  await call(host, 'replaceAll', folders, '.old', '.new', entry);
+  expect(await contents()).toEqual(before);
+});
+
+test('folders that can’t be entered come back', async () => {
+  const { dataFolder, contents } = await withFolders();
+  const host = await startHost({ dataFolder });
+  const before = await contents();
+  const wrong = { database: 'Weeks', statements: [statement('INSERT INTO nowhere VALUES (1)')] };
+  await expect(call(host, 'replaceAll', folders, '.new', '.old', wrong)).rejects.toThrow('nowhere');
   expect(await contents()).toEqual(before);
 });

@@ -1,4 +1,4 @@
-import { existsSync, renameSync } from 'node:fs';
+import { existsSync, renameSync, rmSync } from 'node:fs';
 import { readFile, rm } from 'node:fs/promises';
 import { dirname, join, relative } from 'node:path';
 import { type DataFolder, newAside } from './dataFolder';
@@ -25,10 +25,14 @@ export async function undoNoted(data: DataFolder, note: string): Promise<void> {
 }
 
 /**
- * Renames several files and folders, one after another: all of them or, even when the program is killed, none. What
- * isn't there is left out.
+ * Renames several files and folders, one after another, and then enters them: all of it or, even when the program is
+ * killed, nothing. What isn't there is left out.
  */
-export async function renameAll(data: DataFolder, wanted: Rename[]): Promise<void> {
+export async function renameAll(
+  data: DataFolder,
+  wanted: Rename[],
+  enter: () => void = () => {},
+): Promise<void> {
   const renames = wanted.filter(([from]) => existsSync(from));
   const folders = new Set(renames.map(([, to]) => dirname(to)));
   for (const folder of folders) await makeFolders(folder);
@@ -44,6 +48,8 @@ export async function renameAll(data: DataFolder, wanted: Rename[]): Promise<voi
       done.push(rename);
     }
     for (const folder of folders) await flushFolder(folder);
+    enter();
+    rmSync(note);
   } catch (error) {
     undo(done);
     throw error;

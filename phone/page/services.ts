@@ -1,3 +1,4 @@
+import type { Entry } from '../contract/databases';
 import type { CropJob, TurnJob } from '../contract/pictures';
 import { listenToActivity } from './activity';
 import { themeLimits } from './adClipThemes';
@@ -63,8 +64,8 @@ export const services: Record<string, Service | undefined> = {
   'Files/exists': exists,
   'Files/copy': once((from: string, to: string) => callHost('copy', from, to)),
   'Files/move': once((from: string, to: string) => callHost('move', from, to)),
-  'Files/replaceAll': once((places: string[], by: string, former: string) =>
-    callHost('replaceAll', places, by, former),
+  'Files/replaceAll': once((places: string[], by: string, former: string, entry: Entry) =>
+    callHost('replaceAll', places, by, former, entry),
   ),
   'Files/remove': once((path: string) => callHost('remove', path)),
   'Files/readText': once(async (path: string) => (await readFile(path)).text()),

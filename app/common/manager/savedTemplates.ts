@@ -21,7 +21,7 @@ export interface SavedTemplate {
 const most = 30;
 const longestName = 25;
 
-const { rows, change } = mirroredTable<SavedTemplate>({
+const { rows, change, entry } = mirroredTable<SavedTemplate>({
   database: 'TemplateDB',
   create: `CREATE TABLE IF NOT EXISTS tbl_Templates (
     templateId INTEGER PRIMARY KEY AUTOINCREMENT,
@@ -53,8 +53,7 @@ export async function getTemplateInfo(): Promise<void> {
   takenFolders = entries?.map(({ name }) => `${folder}/${name}`) ?? [];
 }
 
-/** Registers a design at the top of the list, in the place of one of the same name and model type. */
-export function insertTemplateInfo(
+type TemplateRow = [
   templateName: string,
   tempPath: string,
   thumbPath: string,
@@ -62,26 +61,25 @@ export function insertTemplateInfo(
   orientationType: SavedTemplate['orientationType'],
   playerType: number,
   duration: number,
-): Promise<void> {
-  // A replaced design keeps its id: schedules name it by that.
-  return change(
-    statement(
-      `INSERT INTO tbl_Templates
+];
+
+// A replaced design keeps its id: schedules name it by that.
+const insert = (...values: TemplateRow) =>
+  statement(
+    `INSERT INTO tbl_Templates
       (templateName, tempPath, thumbPath, categoryName, orientationType, playerType, duration, changed)
       VALUES (?, ?, ?, ?, ?, ?, ?, (SELECT coalesce(max(changed), 0) + 1 FROM tbl_Templates))
       ON CONFLICT (templateName, playerType) DO UPDATE SET
         tempPath = excluded.tempPath, thumbPath = excluded.thumbPath, categoryName = excluded.categoryName,
         orientationType = excluded.orientationType, duration = excluded.duration, changed = excluded.changed`,
-      templateName,
-      tempPath,
-      thumbPath,
-      categoryName,
-      orientationType,
-      playerType,
-      duration,
-    ),
+    ...values,
   );
-}
+
+/** Registers a design at the top of the list, in the place of one of the same name and model type. */
+export const insertTemplateInfo = (...row: TemplateRow) => change(insert(...row));
+
+/** Registers a design together with its folder. */
+export const templateEntry = (...row: TemplateRow) => entry(insert(...row));
 
 export const updateTemplateFromDB = insertTemplateInfo;
 

@@ -1,3 +1,4 @@
+import type { Entry } from '../../../phone/contract/databases';
 import type { FilePath, FolderEntry } from '../../../phone/contract/files';
 import { plainQuestion } from './call';
 
@@ -9,8 +10,11 @@ export const files = {
   exists: plainQuestion<[path: FilePath], boolean>('Files', 'exists'),
   copy: plainQuestion<[from: FilePath, to: FilePath]>('Files', 'copy'),
   move: plainQuestion<[from: FilePath, to: FilePath]>('Files', 'move'),
-  /** Replaces several by what lies beside them, whose names have the ending `by`: all of them or none. */
-  replaceAll: plainQuestion<[places: FilePath[], by: string, former: string]>('Files', 'replaceAll'),
+  /** Replaces several by what lies beside them, whose names have the ending `by`, and enters them: all of it or nothing. */
+  replaceAll: plainQuestion<[places: FilePath[], by: string, former: string, entry: Entry]>(
+    'Files',
+    'replaceAll',
+  ),
   remove: plainQuestion<[path: FilePath]>('Files', 'remove'),
   readText: plainQuestion<[path: FilePath], string>('Files', 'readText'),
   readBytes: plainQuestion<[path: FilePath], Blob>('Files', 'readBytes'),

@@ -7,7 +7,7 @@ import { DEVICE_CONNECTION_FAIL, DEVICE_DISCONNECTION_SUCCESS } from '../../../a
 import { answer } from '../../../display/display';
 import type { DisplayFacts } from '../../contract/displayProtocol';
 import type { DisplayTarget } from '../../contract/displays';
-import { openDataFolder } from '../dataFolder';
+import { openDataFolder } from '../openDataFolder';
 import { openPins } from '../pins';
 import { readSettings } from '../settings';
 import { freshFolder, startHost } from '../testHost';
