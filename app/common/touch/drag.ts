@@ -1,72 +1,15 @@
-import { type FingerEvent, onFinger } from './fingers';
+import type { Point } from '../model/geometry';
+import { onGesture } from './fingers';
+import type { Gesture } from './model/touches';
 
-export interface DragHandlers {
-  /** Says whether the drag begins; false leaves the touch to others. */
-  start?(event: FingerEvent, element: HTMLElement): boolean | undefined;
-  move?(event: FingerEvent, element: HTMLElement): void;
-  /** The finger left the screen. */
-  end?(event: FingerEvent, element: HTMLElement): void;
-  /** The phone took the touch away; what was moved goes back. */
-  cancel?(element: HTMLElement): void;
-}
-
-/**
- * Drags the elements below a root that fit a selector, at once or after a hold. The finger may leave the element,
- * and the page doesn't scroll under it.
- */
-export function onDrag(
+/** Drags elements that fit a selector, at once or after a hold. The finger may leave them. */
+export function onDrag<Start>(
   root: Document | Element,
   selector: string,
   begins: 'at once' | 'after hold',
-  handlers: DragHandlers,
+  gesture: Gesture<Start, HTMLElement>,
 ): () => void {
-  let dragged: { element: HTMLElement; pointerId: number } | undefined;
-
-  const begin = (event: FingerEvent, element: HTMLElement) => {
-    if (dragged || handlers.start?.(event, element) === false) return;
-    dragged = { element, pointerId: event.detail.pointerId };
-    element.setPointerCapture(dragged.pointerId);
-    if (begins === 'after hold') event.preventDefault();
-  };
-  const follow = (event: FingerEvent, act: (element: HTMLElement) => void) => {
-    if (dragged?.pointerId !== event.detail.pointerId) return;
-    event.stopPropagation();
-    act(dragged.element);
-  };
-  // The events of a touch go to where it began, however far the finger is by now.
-  const stops = [
-    onFinger(root, begins === 'at once' ? 'fingerdown' : 'taphold', selector, begin),
-    onFinger(root, 'fingermove', selector, (event) =>
-      follow(event, (element) => {
-        event.preventDefault();
-        handlers.move?.(event, element);
-      }),
-    ),
-    onFinger(root, 'fingerup', selector, (event) =>
-      follow(event, (element) => {
-        dragged = undefined;
-        handlers.end?.(event, element);
-      }),
-    ),
-    onFinger(root, 'fingercancel', selector, (event) =>
-      follow(event, (element) => {
-        dragged = undefined;
-        handlers.cancel?.(element);
-      }),
-    ),
-  ];
-
-  // A finger scrolls unless its first move is refused. The menu of a long press would end the touch.
-  const refuse = (event: Event) => {
-    if (dragged) event.preventDefault();
-  };
-  root.addEventListener('touchmove', refuse, { passive: false });
-  root.addEventListener('contextmenu', refuse);
-  return () => {
-    for (const stop of stops) stop();
-    root.removeEventListener('touchmove', refuse);
-    root.removeEventListener('contextmenu', refuse);
-  };
+  return onGesture(root, selector, begins === 'at once' ? 'one' : 'one held', gesture);
 }
 
 /** Somewhere that a dragged item can be dropped. */
@@ -74,7 +17,7 @@ export interface DropArea {
   element: Element;
   enter?(item: HTMLElement): void;
   leave?(item: HTMLElement): void;
-  drop(item: HTMLElement, event: FingerEvent): void;
+  drop(item: HTMLElement, at: Point): void;
 }
 
 export interface ItemDrag {
@@ -86,6 +29,14 @@ export interface ItemDrag {
   miss?(item: HTMLElement): void;
 }
 
+/** An item on its way. */
+interface Carried {
+  item: HTMLElement;
+  ghost: HTMLElement;
+  areas: DropArea[];
+  over?: DropArea | undefined;
+}
+
 function copyOf(item: HTMLElement): HTMLElement {
   const copy = item.cloneNode(true) as HTMLElement;
   const { width, height } = item.getBoundingClientRect();
@@ -94,59 +45,52 @@ function copyOf(item: HTMLElement): HTMLElement {
   return copy;
 }
 
-function contains({ element }: DropArea, x: number, y: number): boolean {
+function contains({ element }: DropArea, { x, y }: Point): boolean {
   const { left, right, top, bottom } = element.getBoundingClientRect();
   return x >= left && x < right && y >= top && y < bottom;
 }
 
+function carry(carried: Carried, at: Point): void {
+  const { item, ghost, areas, over } = carried;
+  const now = areas.findLast((area) => contains(area, at));
+  if (now !== over) {
+    over?.leave?.(item);
+    now?.enter?.(item);
+    carried.over = now;
+  }
+  ghost.style.translate = `calc(${at.x}px - 50%) calc(${at.y}px - 50%)`;
+}
+
+function letGo({ item, ghost, over }: Carried): void {
+  ghost.remove();
+  over?.leave?.(item);
+}
+
 /** Lets items be carried from their list to other areas: hold one, and a copy of it follows the finger. */
 export function carryItems(root: Document | Element, selector: string, drag: ItemDrag): () => void {
-  let ghost: HTMLElement | undefined;
-  let areas: DropArea[] = [];
-  let over: DropArea | undefined;
-
-  const place = ({ detail }: FingerEvent, item: HTMLElement) => {
-    const now = areas.findLast((area) => contains(area, detail.x, detail.y));
-    if (now !== over) {
-      over?.leave?.(item);
-      now?.enter?.(item);
-      over = now;
-    }
-    if (ghost) ghost.style.translate = `calc(${detail.x}px - 50%) calc(${detail.y}px - 50%)`;
-  };
-  const finish = (item: HTMLElement) => {
-    ghost?.remove();
-    ghost = undefined;
-    const area = over;
-    over = undefined;
-    area?.leave?.(item);
-    return area;
-  };
-  return onDrag(root, selector, 'after hold', {
-    start(event, item) {
-      areas = drag.areas();
-      ghost = drag.ghost?.(item) ?? copyOf(item);
-      Object.assign(ghost.style, {
+  return onDrag<Carried>(root, selector, 'after hold', {
+    begin(at, item) {
+      const carried: Carried = { item, ghost: drag.ghost?.(item) ?? copyOf(item), areas: drag.areas() };
+      Object.assign(carried.ghost.style, {
         position: 'fixed',
         left: '0',
         top: '0',
         zIndex: '10000',
         pointerEvents: 'none',
       });
-      document.body.append(ghost);
-      place(event, item);
-      return true;
+      document.body.append(carried.ghost);
+      carry(carried, at);
+      return carried;
     },
-    move: place,
-    end(event, item) {
-      place(event, item);
-      const area = finish(item);
-      if (area) area.drop(item, event);
-      else drag.miss?.(item);
+    move: carry,
+    end(carried, at) {
+      letGo(carried);
+      if (carried.over) carried.over.drop(carried.item, at);
+      else drag.miss?.(carried.item);
     },
-    cancel(item) {
-      finish(item);
-      drag.miss?.(item);
+    cancel(carried) {
+      letGo(carried);
+      drag.miss?.(carried.item);
     },
   });
 }

@@ -1,175 +1,150 @@
-/** One finger (or the mouse's main button) from its touch to its end. */
-export interface Finger {
-  pointerId: number;
+import {
+  beginTouch,
+  cancelTouch,
+  endTouch,
+  type Gesture,
+  holdTime,
+  holdTouch,
+  type Meaning,
+  moveTouch,
+  newTouch,
+  type Offer,
+  spendTouch,
+  type Touch,
+} from './model/touches';
+
+/** One finger (or the mouse's main button) from its touch to its end, in pixels of the window. */
+export interface Finger extends Touch {
   /** where the touch began; all of its events go there */
   target: Element;
-  startX: number;
-  startY: number;
-  /** present place in the window, in pixels */
-  x: number;
-  y: number;
-  /** how many fingers touch the screen now */
-  fingers: number;
+  isMouse: boolean;
+  /** whether no other finger touched the page meanwhile */
+  isAlone: boolean;
 }
 
-/** `fingerdown`, `fingermove`, `fingerup` and `fingercancel` tell the touch itself, the others what it meant. */
-export type FingerEventType =
-  'fingerdown' | 'fingermove' | 'fingerup' | 'fingercancel' | 'tap' | 'doubletap' | 'taphold' | 'swipe';
+/** `fingerdown`, `fingerup` and `fingercancel` tell the touch itself, the others what it meant. */
+export type FingerEventType = 'fingerdown' | 'fingerup' | 'fingercancel' | 'taphold' | Meaning;
 
 /**
- * A bubbling event. `stopPropagation` keeps it from what lies around; `preventDefault` swallows the touch: no tap
- * and no click come of it.
+ * A bubbling event. `stopPropagation` keeps it from what lies around; `preventDefault` swallows the touch: no gesture,
+ * no tap and no click come of it.
  */
 export type FingerEvent = CustomEvent<Finger>;
 
-interface Touch extends Finger {
-  startTime: number;
-  hasTravelled: boolean;
-  /** no other finger touched the screen meanwhile */
-  isAlone: boolean;
-  isSwallowed: boolean;
-  holding: ReturnType<typeof setTimeout>;
+/** A touch that is over, for the click that may follow. */
+interface Ended {
+  finger: Finger;
+  /** The tap was told already: the click is only for those who don't listen to taps. */
+  isTap: boolean;
+  isClickSwallowed: boolean;
 }
 
-const holdTime = 500;
-const doubleTapTime = 300;
-const swipeTime = 1000;
-/** pixels that a finger may tremble and still tap */
-const tremble = 10;
-const swipeLength = 30;
-
-const touches = new Map<number, Touch>();
-let lastTap: { target: Element; x: number; y: number; time: number } | undefined;
-let isClickSwallowed = false;
-/** what was tapped, until the click that follows */
-let tapped: Element | undefined;
-/** whether the click under way belongs to a tap that was told already */
-let isClickOfTap = false;
+const page = {
+  touches: { present: new Map<number, Finger>() },
+  /** the last first; when the page is busy, clicks come after the next touches */
+  ended: [] as Ended[],
+  isClickOfTap: false,
+};
 
 /** Tells an element of a touch, and answers whether somebody swallowed it. */
-function tell(type: FingerEventType, touch: Finger): boolean {
-  const { pointerId, target, startX, startY, x, y } = touch;
-  const detail: Finger = { pointerId, target, startX, startY, x, y, fingers: touches.size };
-  // An element that was removed under the finger can't pass its events on.
-  const receiver = target.isConnected ? target : document.documentElement;
-  return !receiver.dispatchEvent(new CustomEvent(type, { bubbles: true, cancelable: true, detail }));
+function tell(type: FingerEventType, finger: Finger): boolean {
+  const event: FingerEvent = new CustomEvent(type, { bubbles: true, cancelable: true, detail: finger });
+  return !finger.target.dispatchEvent(event);
 }
 
-function follow(touch: Touch, { clientX, clientY }: PointerEvent): void {
-  touch.x = clientX;
-  touch.y = clientY;
-  if (Math.hypot(touch.x - touch.startX, touch.y - touch.startY) <= tremble) return;
-  touch.hasTravelled = true;
-  clearTimeout(touch.holding);
+const placeOf = ({ clientX, clientY }: PointerEvent) => ({ x: clientX, y: clientY });
+
+/** Offers of different roots come in their order. */
+function innermostFirst({ item: a }: Offer, { item: b }: Offer): number {
+  if (a === b) return 0;
+  return (a as Element).contains(b as Element) ? 1 : -1;
 }
 
 function begin(event: PointerEvent): void {
-  isClickSwallowed = false;
-  tapped = undefined;
-  if (event.button !== 0 || !(event.target instanceof Element)) return;
-  const { pointerId, target, clientX, clientY, timeStamp } = event;
-  const touch: Touch = {
-    pointerId,
+  const { target, pointerId, pointerType, timeStamp } = event;
+  if (event.button !== 0 || !(target instanceof Element)) return;
+  const others = [...page.touches.present.values()];
+  const finger = {
+    ...newTouch(pointerId, target, placeOf(event), timeStamp),
     target,
-    startX: clientX,
-    startY: clientY,
-    x: clientX,
-    y: clientY,
-    fingers: 1,
-    startTime: timeStamp,
-    hasTravelled: false,
-    isAlone: touches.size === 0,
-    isSwallowed: false,
-    holding: setTimeout(() => {
-      if (tell('taphold', touch)) touch.isSwallowed = true;
-    }, holdTime),
+    isMouse: pointerType === 'mouse',
+    isAlone: others.length === 0,
   };
-  touches.set(pointerId, touch);
-  if (touches.size > 1) {
-    for (const other of touches.values()) {
-      other.isAlone = false;
-      clearTimeout(other.holding);
-    }
-  }
-  touch.isSwallowed = tell('fingerdown', touch);
+  for (const other of others) other.isAlone = false;
+  if (tell('fingerdown', finger)) Object.assign(finger, { state: 'spent', offers: [] });
+  finger.offers.sort(innermostFirst);
+  beginTouch(page.touches, finger);
+  // A finger always belongs to where it began; the mouse would leave for a frame on its way.
+  if (finger.offers.length > 0 && event.isTrusted) target.setPointerCapture(pointerId);
+  setTimeout(() => {
+    if (finger.state === 'still' && !holdTouch(finger) && tell('taphold', finger)) spendTouch(finger);
+  }, holdTime);
 }
 
 function move(event: PointerEvent): void {
-  const touch = touches.get(event.pointerId);
-  if (!touch) return;
+  const finger = page.touches.present.get(event.pointerId);
+  if (!finger) return;
   // The mouse came back into the window after its button was let go outside.
-  if (event.buttons === 0) {
-    cancel(event);
-    return;
-  }
-  follow(touch, event);
-  // A drag takes every move for itself, but one that only trembles is a tap.
-  if (tell('fingermove', touch) && touch.hasTravelled) touch.isSwallowed = true;
+  if (event.buttons === 0) cancel(event);
+  else moveTouch(finger, placeOf(event));
 }
 
 function end(event: PointerEvent): void {
-  const touch = touches.get(event.pointerId);
-  if (!touch) return;
-  follow(touch, event);
-  clearTimeout(touch.holding);
-  touches.delete(event.pointerId);
-  if (tell('fingerup', touch)) touch.isSwallowed = true;
+  const finger = page.touches.present.get(event.pointerId);
+  if (!finger) return;
+  moveTouch(finger, placeOf(event));
+  const meanings = endTouch(page.touches, finger, event.timeStamp);
+  if (tell('fingerup', finger)) meanings.length = 0;
+  const isTap = meanings.includes('tap');
   // With the mouse a click would follow even a drag.
-  isClickSwallowed = touch.isSwallowed || touch.hasTravelled || !touch.isAlone;
-  if (touch.isSwallowed || !touch.isAlone) return;
-  if (touch.hasTravelled) {
-    const length = Math.max(Math.abs(touch.x - touch.startX), Math.abs(touch.y - touch.startY));
-    if (length >= swipeLength && event.timeStamp - touch.startTime <= swipeTime) tell('swipe', touch);
-  } else {
-    tap(touch, event.timeStamp);
-  }
+  const ended = { finger, isTap, isClickSwallowed: !isTap };
+  page.ended = [ended, ...page.ended.slice(0, 9)];
+  for (const meaning of meanings) if (tell(meaning, finger)) ended.isClickSwallowed = true;
+  if (isTap && !finger.isAlone && !finger.isMouse) click(finger);
 }
 
-function tap(touch: Finger, time: number): void {
-  const { target, x, y } = touch;
-  const isSecond =
-    lastTap?.target === target &&
-    time - lastTap.time <= doubleTapTime &&
-    Math.hypot(x - lastTap.x, y - lastTap.y) <= 2 * tremble;
-  tapped = target;
-  isClickSwallowed = tell('tap', touch);
-  if (isSecond) tell('doubletap', touch);
-  lastTap = isSecond ? undefined : { target, x, y, time };
+/** Browsers click for a finger only while no other one rests on the page. */
+function click({ id, target }: Finger): void {
+  const values = { bubbles: true, cancelable: true, composed: true, view: window, detail: 1, pointerId: id };
+  target.dispatchEvent(new PointerEvent('click', values));
 }
 
 function cancel({ pointerId }: PointerEvent): void {
-  const touch = touches.get(pointerId);
-  if (!touch) return;
-  clearTimeout(touch.holding);
-  touches.delete(pointerId);
-  tell('fingercancel', touch);
+  const finger = page.touches.present.get(pointerId);
+  if (!finger) return;
+  cancelTouch(page.touches, finger);
+  tell('fingercancel', finger);
 }
 
 /** The click that follows a touch may hit what the touch itself has just opened under the finger. */
 function filterClick(event: MouseEvent): void {
-  // Clicks of the keyboard count none.
-  const touched = event.detail > 0 ? tapped : undefined;
-  const target = event.target as Element;
-  const isElsewhere = touched !== undefined && !touched.contains(target) && !target.contains(touched);
-  isClickOfTap = touched !== undefined;
-  tapped = undefined;
-  if (!(isClickSwallowed || isElsewhere) || !event.isTrusted) return;
-  isClickSwallowed = false;
+  // Some browsers don't tell whose click it is. Enter, Space and calls click without a pointer, and count none.
+  const { pointerId } = event as Partial<PointerEvent>;
+  const index = page.ended.findIndex(({ finger }) => pointerId === undefined || finger.id === pointerId);
+  const [ended] = event.detail > 0 && index >= 0 ? page.ended.splice(index, 1) : [];
+  page.isClickOfTap = ended?.isTap ?? false;
+  if (!ended) return;
+  const [touched, clicked] = [ended.finger.target, event.target as Element];
+  const isElsewhere = !touched.contains(clicked) && !clicked.contains(touched);
+  if (!ended.isClickSwallowed && !isElsewhere) return;
   event.preventDefault();
   event.stopImmediatePropagation();
 }
 
-let isStarted = false;
-
-function start(): void {
-  if (isStarted) return;
-  isStarted = true;
-  document.addEventListener('pointerdown', begin, true);
-  document.addEventListener('pointermove', move, true);
-  document.addEventListener('pointerup', end, true);
-  document.addEventListener('pointercancel', cancel, true);
-  document.addEventListener('click', filterClick, true);
+/** What a gesture has, or may get, the browser neither scrolls nor selects, drags as a picture or opens a menu for. */
+function refuse(event: Event): void {
+  const isAwaited = ({ fingers }: Offer) =>
+    fingers === 'two' || (fingers === 'one held' && event.type !== 'touchmove');
+  for (const { owner, offers } of page.touches.present.values())
+    if (owner || offers.some(isAwaited)) event.preventDefault();
 }
+
+document.addEventListener('pointerdown', begin, true);
+document.addEventListener('pointermove', move, true);
+document.addEventListener('pointerup', end, true);
+document.addEventListener('pointercancel', cancel, true);
+document.addEventListener('click', filterClick, true);
+for (const type of ['selectstart', 'dragstart', 'contextmenu']) document.addEventListener(type, refuse);
 
 type Handler = (event: FingerEvent, element: HTMLElement) => void;
 
@@ -201,7 +176,6 @@ export function onFinger(
   selector: string,
   handler: Handler,
 ): () => void {
-  start();
   const types = registrations.get(root) ?? new Map<FingerEventType, Registration[]>();
   registrations.set(root, types);
   let list = types.get(type);
@@ -220,6 +194,19 @@ export function onFinger(
   };
 }
 
+/** Lets elements that fit a selector take part in a gesture: each touch gets one owner. */
+export function onGesture<Start>(
+  root: Document | Element,
+  selector: string,
+  fingers: Offer['fingers'],
+  gesture: Gesture<Start, HTMLElement>,
+): () => void {
+  root.addEventListener('touchmove', refuse, { passive: false });
+  return onFinger(root, 'fingerdown', selector, ({ detail }, item) => {
+    detail.offers.push({ fingers, gesture, item });
+  });
+}
+
 /**
  * Listens to taps on controls. They also act on clicks that no touch came before: Enter, Space, a screen reader's.
  */
@@ -231,7 +218,7 @@ export function onTap(
   const stop = onFinger(root, 'tap', selector, (_event, element) => handler(element));
   const act = (event: Event) => {
     const element = (event.target as Element).closest<HTMLElement>(selector);
-    if (element && root.contains(element) && !isClickOfTap) handler(element);
+    if (element && root.contains(element) && !page.isClickOfTap) handler(element);
   };
   root.addEventListener('click', act);
   return () => {
@@ -243,6 +230,6 @@ export function onTap(
 /** Taps an element by code. */
 export function sendTap(target: Element): void {
   const { left, top, width, height } = target.getBoundingClientRect();
-  const [x, y] = [left + width / 2, top + height / 2];
-  tell('tap', { pointerId: -1, target, startX: x, startY: y, x, y, fingers: 0 });
+  const middle = { x: left + width / 2, y: top + height / 2 };
+  tell('tap', { ...newTouch(-1, target, middle, performance.now()), target, isMouse: false, isAlone: true });
 }

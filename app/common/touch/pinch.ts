@@ -1,101 +1,43 @@
-export interface Point {
-  x: number;
-  y: number;
-}
+import { onGesture } from './fingers';
+import type { Gesture, Place } from './model/touches';
 
-export interface PinchHandlers {
-  /** `scale` is 1 when the pinch begins; the last call of a pinch is final. */
-  pinch?(scale: number, centre: Point, isFinal: boolean): void;
-  panStart?(centre: Point): void;
-  panMove?(centre: Point): void;
-  panEnd?(centre: Point): void;
-}
-
-/** pixels that a finger moves before it pans */
-const tremble = 10;
 /** a trackpad's pinch has no end of its own */
 const wheelPause = 200;
 
-/** Recognises pinches and pans on an element: two fingers, one finger, the mouse, a trackpad. */
-export function onPinch(element: HTMLElement, handlers: PinchHandlers): () => void {
-  const points = new Map<number, Point>();
-  let firstDistance = 0;
-  let scale = 1;
-  let panFrom: Point | undefined;
-  let isPanning = false;
+/** Pinches elements that fit a selector, with two fingers or on a trackpad. */
+export function onPinch<Start>(
+  root: Document | Element,
+  selector: string,
+  gesture: Gesture<Start, HTMLElement>,
+): () => void {
+  const stop = onGesture(root, selector, 'two', gesture);
+  let onTrackpad: { start: Start; place: Place; ending?: ReturnType<typeof setTimeout> } | undefined;
 
-  const centre = (): Point => {
-    const all = [...points.values()];
-    const middle = (axis: 'x' | 'y') => all.reduce((sum, point) => sum + point[axis], 0) / all.length;
-    return { x: middle('x'), y: middle('y') };
+  const end = () => {
+    if (onTrackpad) gesture.end?.(onTrackpad.start, onTrackpad.place);
+    onTrackpad = undefined;
   };
-  const distance = (): number => {
-    const [first, second] = [...points.values()];
-    return first && second ? Math.hypot(first.x - second.x, first.y - second.y) : 0;
-  };
-  const endPan = () => {
-    if (isPanning) handlers.panEnd?.(centre());
-    isPanning = false;
-    panFrom = undefined;
-  };
-
-  const down = (event: PointerEvent) => {
-    if (event.button !== 0 || points.size === 2) return;
-    if (points.size === 1) endPan();
-    points.set(event.pointerId, { x: event.clientX, y: event.clientY });
-    element.setPointerCapture(event.pointerId);
-    if (points.size === 1) panFrom = centre();
-    else firstDistance = Math.max(distance(), 1);
-    scale = 1;
-  };
-  const move = (event: PointerEvent) => {
-    if (!points.has(event.pointerId)) return;
-    points.set(event.pointerId, { x: event.clientX, y: event.clientY });
-    const now = centre();
-    if (points.size === 2) {
-      scale = distance() / firstDistance;
-      handlers.pinch?.(scale, now, false);
-    } else if (isPanning) {
-      handlers.panMove?.(now);
-    } else if (panFrom && Math.hypot(now.x - panFrom.x, now.y - panFrom.y) > tremble) {
-      isPanning = true;
-      handlers.panStart?.(now);
-    }
-  };
-  // After a pinch the finger that is left doesn't pan: it would make the picture jump.
-  const up = (event: PointerEvent) => {
-    if (!points.has(event.pointerId)) return;
-    if (points.size === 2) handlers.pinch?.(scale, centre(), true);
-    else endPan();
-    points.delete(event.pointerId);
-  };
-
-  let wheelEnd: ReturnType<typeof setTimeout> | undefined;
-  let wheelScale = 1;
-  const wheel = (event: WheelEvent) => {
+  const wheel = (event: Event) => {
+    const { ctrlKey, clientX, clientY, deltaY, target } = event as WheelEvent;
     // Browsers tell a trackpad's pinch as a wheel with the control key.
-    if (!event.ctrlKey) return;
+    const item = ctrlKey && (target as Element).closest<HTMLElement>(selector);
+    if (!item) return;
     event.preventDefault();
-    const at = { x: event.clientX, y: event.clientY };
-    wheelScale *= Math.exp(-event.deltaY / 100);
-    handlers.pinch?.(wheelScale, at, false);
-    clearTimeout(wheelEnd);
-    wheelEnd = setTimeout(() => {
-      handlers.pinch?.(wheelScale, at, true);
-      wheelScale = 1;
-    }, wheelPause);
+    if (!onTrackpad) {
+      const place = { x: clientX, y: clientY, scale: 1 };
+      const start = gesture.begin(place, item);
+      if (start === undefined) return;
+      onTrackpad = { start, place };
+    }
+    const { start, place, ending } = onTrackpad;
+    Object.assign(place, { x: clientX, y: clientY, scale: place.scale * Math.exp(-deltaY / 100) });
+    gesture.move?.(start, place);
+    clearTimeout(ending);
+    onTrackpad.ending = setTimeout(end, wheelPause);
   };
-
-  const listening = new AbortController();
-  const { signal } = listening;
-  element.style.touchAction = 'none';
-  element.addEventListener('pointerdown', down, { signal });
-  element.addEventListener('pointermove', move, { signal });
-  element.addEventListener('pointerup', up, { signal });
-  element.addEventListener('pointercancel', up, { signal });
-  element.addEventListener('wheel', wheel, { signal, passive: false });
+  root.addEventListener('wheel', wheel, { passive: false });
   return () => {
-    listening.abort();
-    element.style.touchAction = '';
+    stop();
+    root.removeEventListener('wheel', wheel);
   };
 }

@@ -1,5 +1,5 @@
-import { scrollByMouse } from './mouseScroll';
-import type { Point } from './pinch';
+import type { Point } from '../model/geometry';
+import { scrollByDrag } from './dragScroll';
 
 export interface ScrollerHandlers {
   started?(): void;
@@ -19,9 +19,14 @@ const stillness = 120;
 
 /**
  * Reports on an element that scrolls by itself, and lets the mouse drag its content as a finger does. Momentum,
- * snap points, wheel and keys are the browser's.
+ * snap points, wheel and keys are the browser's. A browser scrolls one element at a time: where several are turned at
+ * once, fingers drag them as the mouse does.
  */
-export function makeScroller(element: HTMLElement, handlers: ScrollerHandlers = {}): Scroller {
+export function makeScroller(
+  element: HTMLElement,
+  handlers: ScrollerHandlers = {},
+  dragged: 'by mouse' | 'by fingers' = 'by mouse',
+): Scroller {
   let isMoving = false;
   let isHeld = false;
   let resting: ReturnType<typeof setTimeout> | undefined;
@@ -46,7 +51,7 @@ export function makeScroller(element: HTMLElement, handlers: ScrollerHandlers = 
     isHeld = held;
     restSoon();
   };
-  const mouse = scrollByMouse(element, hold);
+  const drag = scrollByDrag(element, dragged, hold);
 
   const listening = new AbortController();
   const { signal } = listening;
@@ -56,7 +61,7 @@ export function makeScroller(element: HTMLElement, handlers: ScrollerHandlers = 
   return {
     offset: () => ({ x: element.scrollLeft, y: element.scrollTop }),
     scrollTo({ x = element.scrollLeft, y = element.scrollTop }, glide = true) {
-      mouse.halt();
+      drag.halt();
       const isCalm = matchMedia('(prefers-reduced-motion: reduce)').matches;
       element.scrollTo({ left: x, top: y, behavior: glide && !isCalm ? 'smooth' : 'instant' });
       return new Promise((resolve) => {
@@ -66,7 +71,7 @@ export function makeScroller(element: HTMLElement, handlers: ScrollerHandlers = 
     },
     stop() {
       clearTimeout(resting);
-      mouse.stop();
+      drag.stop();
       listening.abort();
     },
   };

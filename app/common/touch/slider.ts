@@ -1,3 +1,5 @@
+import './fingers';
+
 export interface SliderHandlers {
   start?(value: number): void;
   change?(value: number): void;
@@ -32,15 +34,14 @@ export function onSlide(input: HTMLInputElement, handlers: SliderHandlers): () =
   const listening = new AbortController();
   const { signal } = listening;
   input.addEventListener(
-    'pointerdown',
+    'fingerdown',
     () => {
       isHeld = true;
       start();
     },
     { signal },
   );
-  document.addEventListener('pointerup', release, { signal });
-  document.addEventListener('pointercancel', release, { signal });
+  for (const type of ['fingerup', 'fingercancel']) input.addEventListener(type, release, { signal });
   input.addEventListener(
     'input',
     () => {

@@ -1,27 +1,12 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { cdp } from 'vitest/browser';
 import { carryItems, onDrag } from './drag';
 import { type FingerEventType, onFinger, onTap, sendTap } from './fingers';
+import type { Gesture, Place } from './model/touches';
 import { onPinch } from './pinch';
 import { makeScroller } from './scroller';
 import { onSlide } from './slider';
+import { inWindow, nextClick, type Point, send, startClock, stopClock, tapAt, touch } from './testFingers';
 
-type Point = [x: number, y: number];
-
-/** The page lies in a frame, which may be drawn smaller than it is. */
-function inWindow([x, y]: Point): { x: number; y: number } {
-  const frame = window.frameElement?.getBoundingClientRect();
-  const scale = frame ? frame.width / innerWidth : 1;
-  return { x: (frame?.left ?? 0) + x * scale, y: (frame?.top ?? 0) + y * scale };
-}
-
-const send = (method: string, values: object) =>
-  (cdp() as unknown as { send(method: string, values: object): Promise<void> }).send(method, values);
-const touch = (type: string, ...points: Point[]) =>
-  send('Input.dispatchTouchEvent', {
-    type,
-    touchPoints: points.map((point, id) => ({ ...inWindow(point), id })),
-  });
 const mouse = (type: string, point: Point) =>
   send('Input.dispatchMouseEvent', {
     type,
@@ -30,12 +15,6 @@ const mouse = (type: string, point: Point) =>
     buttons: type === 'mouseReleased' ? 0 : 1,
     clickCount: 1,
   });
-const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
-
-async function tapAt(point: Point): Promise<void> {
-  await touch('touchStart', point);
-  await touch('touchEnd');
-}
 
 const stops: (() => void)[] = [];
 
@@ -51,10 +30,9 @@ beforeEach(() => {
     <div id="outer" class="box"><div id="inner" class="box"></div></div><div id="area"></div>`;
 });
 
-afterEach(async () => {
+afterEach(() => {
   for (const stop of stops.splice(0)) stop();
-  // Two taps of different tests are no double tap.
-  await pause(310);
+  startClock();
 });
 
 const element = (selector: string) => document.querySelector(selector) as HTMLElement;
@@ -68,7 +46,23 @@ function listen(...types: FingerEventType[]): string[] {
   return told;
 }
 
+/** Holds the finger that is on the page for as long as it takes. */
+const hold = () => vi.advanceTimersByTime(500);
+
+/** A gesture that writes down what happens to an item. */
+function note(log: string[]): Gesture<string, HTMLElement> {
+  const at = ({ x, y, scale }: Place) => [x, y, scale].map(Math.round).join(' ');
+  return {
+    begin: (_place, { id }) => id,
+    move: (id, place) => log.push(`move ${id} ${at(place)}`),
+    end: (id) => log.push(`end ${id}`),
+    cancel: (id) => log.push(`cancel ${id}`),
+  };
+}
+
 describe('a touch', () => {
+  beforeEach(stopClock);
+
   test('goes from the touched element up, and its tap comes last', async () => {
     const told = listen('fingerdown', 'fingerup', 'tap', 'doubletap', 'taphold', 'swipe');
     await tapAt([100, 100]);
@@ -86,54 +80,117 @@ describe('a touch', () => {
     expect(told).toEqual(['tap inner']);
   });
 
-  test.each(['fingerdown', 'fingerup'] as const)('is no tap when its %s is swallowed', async (type) => {
-    const told = listen('tap');
-    const clicked = vi.fn();
-    element('#inner').onclick = clicked;
-    stops.push(onFinger(document, type, '#outer', (event) => event.preventDefault()));
-    await tapAt([100, 100]);
-    await pause(50);
-    expect(told).toEqual([]);
-    expect(clicked).not.toHaveBeenCalled();
-  });
+  test.each(['fingerdown', 'fingerup', 'taphold'] as const)(
+    'is no tap when its %s is swallowed',
+    async (type) => {
+      const told = listen('tap');
+      const clicked = vi.fn();
+      element('#inner').onclick = clicked;
+      stops.push(onFinger(document, type, '#outer', (event) => event.preventDefault()));
+      await touch('Start', [100, 100]);
+      hold();
+      vi.useRealTimers();
+      const click = nextClick();
+      await touch('End');
+      await click;
+      expect(told).toEqual([]);
+      expect(clicked).not.toHaveBeenCalled();
+    },
+  );
 
   test('that travels is a swipe, one that stays is a hold', async () => {
     element('#outer').style.touchAction = 'none';
     const told = listen('tap', 'taphold', 'swipe');
-    await touch('touchStart', [60, 100]);
-    await touch('touchMove', [140, 100]);
-    await touch('touchEnd');
-    await touch('touchStart', [100, 100]);
-    await pause(550);
+    await touch('Start', [60, 100]);
+    await touch('Move', [140, 100]);
+    hold();
+    await touch('End');
+    await touch('Start', [100, 100]);
+    hold();
     expect(told).toEqual(['swipe inner', 'swipe outer', 'taphold inner', 'taphold outer']);
-    await touch('touchEnd');
+    await touch('End');
   });
 
   test('that the phone takes away is over', async () => {
     const told = listen('fingerup', 'fingercancel', 'tap');
-    await touch('touchStart', [100, 100]);
-    await touch('touchCancel');
+    await touch('Start', [100, 100]);
+    await touch('Cancel');
     expect(told).toEqual(['fingercancel inner', 'fingercancel outer']);
   });
 });
 
-test('a control acts once for each tap, click, key and call', async () => {
+test('a control acts once for each tap, click, key and call, also after touches without a click', async () => {
   element('#area').innerHTML = '<button>Save</button>';
   const button = element('button');
   const acted = vi.fn();
   stops.push(onTap(document, 'button', acted));
   const { left, top } = button.getBoundingClientRect();
   const point: Point = [left + 10, top + 10];
+  let click = nextClick();
   await tapAt(point);
-  await pause(50);
+  await click;
   expect(acted).toHaveBeenCalledTimes(1);
+  click = nextClick();
   await mouse('mousePressed', point);
   await mouse('mouseReleased', point);
+  await click;
   expect(acted).toHaveBeenCalledTimes(2);
   button.click();
   expect(acted).toHaveBeenCalledTimes(3);
   sendTap(button);
   expect(acted).toHaveBeenCalledTimes(4);
+
+  button.focus();
+  for (const fingers of [[[100, 100]], [[100, 100], point]] as Point[][]) {
+    acted.mockClear();
+    await touch('Start', ...fingers);
+    await touch('Move', [150, 100]);
+    await touch('End');
+    acted.mockClear();
+    click = nextClick();
+    await send('Input.dispatchKeyEvent', {
+      type: 'keyDown',
+      key: 'Enter',
+      windowsVirtualKeyCode: 13,
+      text: '\r',
+    });
+    await click;
+    expect(acted).toHaveBeenCalledOnce();
+  }
+});
+
+test('a control acts once for each of two quick taps on a page that is busy', () => {
+  element('#area').innerHTML = '<button>Up</button><button>Down</button>';
+  const acted: string[] = [];
+  stops.push(onTap(document, 'button', ({ textContent }) => acted.push(textContent)));
+  const [up, down] = document.querySelectorAll('button');
+  const tell = (type: string, pointerId: number, target = up) =>
+    target?.dispatchEvent(
+      new PointerEvent(type, { bubbles: true, pointerId, detail: type === 'click' ? 1 : 0 }),
+    );
+  tell('pointerdown', 7);
+  tell('pointerup', 7);
+  tell('pointerdown', 8, down);
+  tell('click', 7);
+  tell('pointerup', 8, down);
+  tell('click', 8, down);
+  expect(acted).toEqual(['Up', 'Down']);
+});
+
+test('a control acts and is clicked while another finger rests on the page', async () => {
+  element('#area').innerHTML = '<button>Save</button>';
+  const button = element('button');
+  const acted = vi.fn();
+  const clicked = vi.fn();
+  button.addEventListener('click', clicked);
+  stops.push(onTap(document, 'button', acted));
+  const { left, top } = button.getBoundingClientRect();
+  const place: Point = [left + 10, top + 10, 1];
+  await touch('Start', [100, 100]);
+  await touch('Start', place);
+  await touch('End', place);
+  await touch('End');
+  expect([acted.mock.calls.length, clicked.mock.calls.length]).toEqual([1, 1]);
 });
 
 test('what a tap opens under the finger gets no click of it', async () => {
@@ -148,86 +205,91 @@ test('what a tap opens under the finger gets no click of it', async () => {
     }),
   );
   const { left, top } = opener.getBoundingClientRect();
+  let click = nextClick();
   await tapAt([left + 10, top + 10]);
-  await pause(50);
+  await click;
   expect(opened.hidden).toBe(false);
   expect(clicked).not.toHaveBeenCalled();
+  click = nextClick();
   await tapAt([left + 10, top + 10]);
-  await pause(50);
+  await click;
   expect(clicked).toHaveBeenCalledOnce();
 });
 
-test('a drag follows the finger out of its element, and a trembling finger still taps', async () => {
-  const told = listen('tap');
-  const places: number[] = [];
-  const end = vi.fn();
-  stops.push(onDrag(document, '#inner', 'at once', { move: ({ detail }) => places.push(detail.x), end }));
-  await touch('touchStart', [100, 100]);
-  await touch('touchMove', [180, 300]);
-  await touch('touchMove', [300, 500]);
-  await touch('touchEnd');
-  expect(places).toEqual([180, 300]);
-  expect(end).toHaveBeenCalledOnce();
-  expect(told).toEqual([]);
+describe('a drag', () => {
+  test('follows the finger out of its element', async () => {
+    const told = listen('tap', 'swipe');
+    const log: string[] = [];
+    stops.push(onDrag(document, '.box', 'at once', note(log)));
+    await touch('Start', [100, 100]);
+    await touch('Move', [180, 300]);
+    await touch('Move', [300, 500]);
+    await touch('End');
+    expect(log).toEqual(['move inner 180 300 1', 'move inner 300 500 1', 'end inner']);
+    expect(told).toEqual([]);
+  });
 
-  await touch('touchStart', [100, 100]);
-  await touch('touchMove', [104, 100]);
-  await touch('touchEnd');
-  expect(told).toEqual(['tap inner', 'tap outer']);
+  test('gives way to a pinch on the same canvas, and to nothing elsewhere', async () => {
+    const log: string[] = [];
+    element('#area').innerHTML = '<button>Save</button>';
+    stops.push(
+      onDrag(document, '#inner', 'at once', note(log)),
+      onPinch(document, '#outer', note(log)),
+      onTap(document, 'button', () => log.push('tap')),
+    );
+    const { left, top } = element('button').getBoundingClientRect();
+    await touch('Start', [100, 100]);
+    await touch('Move', [140, 100]);
+    await touch('Start', [left + 10, top + 10, 1]);
+    await touch('End', [left + 10, top + 10, 1]);
+    await touch('Move', [100, 140]);
+    expect(log).toEqual(['move inner 140 100 1', 'tap', 'move inner 100 140 1']);
+    log.length = 0;
+    await touch('Start', [100, 180, 1]);
+    await touch('Move', [100, 100], [100, 180, 1]);
+    await touch('End');
+    expect(log).toEqual(['cancel inner', 'move outer 100 140 2', 'end outer']);
+  });
+});
+
+test('a trackpad pinches too', async () => {
+  const log: string[] = [];
+  stops.push(onPinch(document, '#outer', note(log)));
+  const wheel = { type: 'mouseWheel', ...inWindow([100, 100]), deltaX: 0, deltaY: -100, modifiers: 2 };
+  await send('Input.dispatchMouseEvent', wheel);
+  await vi.waitFor(() => expect(log).toEqual(['move outer 100 100 3', 'end outer']));
 });
 
 test('a held item is carried to an area', async () => {
+  stopClock();
   const log: string[] = [];
-  const note = (what: string) => (item: HTMLElement) => log.push(`${what} ${item.id}`);
-  const area = { element: element('#area'), enter: note('enter'), leave: note('leave'), drop: note('drop') };
-  stops.push(carryItems(document, '#inner', { areas: () => [area], miss: note('miss') }));
+  const record = (what: string) => (item: HTMLElement) => log.push(`${what} ${item.id}`);
+  const area = {
+    element: element('#area'),
+    enter: record('enter'),
+    leave: record('leave'),
+    drop: record('drop'),
+  };
+  stops.push(carryItems(document, '#inner', { areas: () => [area], miss: record('miss') }));
 
-  await touch('touchStart', [100, 100]);
-  await touch('touchMove', [100, 350]);
-  await touch('touchEnd');
+  await touch('Start', [100, 100]);
+  await touch('Move', [100, 350]);
+  await touch('End');
   expect(log).toEqual([]);
 
-  await touch('touchStart', [100, 100]);
-  await pause(550);
-  await touch('touchMove', [100, 350]);
+  await touch('Start', [100, 100]);
+  hold();
+  await touch('Move', [100, 350]);
   expect(document.body.lastElementChild?.getBoundingClientRect()).toMatchObject({
     x: 50,
     y: 300,
     width: 100,
   });
-  await touch('touchMove', [100, 250]);
-  await touch('touchMove', [100, 350]);
-  await touch('touchEnd');
+  await touch('Move', [100, 250]);
+  await touch('Move', [100, 350]);
+  await touch('End');
   expect(log).toEqual(['enter inner', 'leave inner', 'enter inner', 'leave inner', 'drop inner']);
   expect(document.body.lastElementChild?.id).toBe('area');
-});
-
-test('two fingers pinch and one pans', async () => {
-  const scales: [number, boolean][] = [];
-  const pans: string[] = [];
-  stops.push(
-    onPinch(element('#outer'), {
-      pinch: (scale, _centre, isFinal) => scales.push([Math.round(scale * 10) / 10, isFinal]),
-      panStart: () => pans.push('start'),
-      panMove: ({ x }) => pans.push(`${Math.round(x)}`),
-      panEnd: () => pans.push('end'),
-    }),
-  );
-  await touch('touchStart', [90, 100], [110, 100]);
-  await touch('touchMove', [80, 100], [120, 100]);
-  await touch('touchEnd');
-  expect(scales[0]).not.toEqual([1, true]);
-  expect(scales.slice(-2)).toEqual([
-    [2, false],
-    [2, true],
-  ]);
-  expect(pans).toEqual([]);
-
-  await touch('touchStart', [50, 50]);
-  await touch('touchMove', [70, 50]);
-  await touch('touchMove', [90, 50]);
-  await touch('touchEnd');
-  expect(pans).toEqual(['start', '90', 'end']);
 });
 
 test('content scrolls under finger, mouse and code, and tells when it stands still', async () => {
@@ -253,10 +315,10 @@ test('content scrolls under finger, mouse and code, and tells when it stands sti
   expect(scroller.offset().y).toBeGreaterThan(160);
 
   const before = scroller.offset().y;
-  await touch('touchStart', [100, 380]);
-  await touch('touchMove', [100, 350]);
-  await touch('touchMove', [100, 320]);
-  await touch('touchEnd');
+  await touch('Start', [100, 380]);
+  await touch('Move', [100, 350]);
+  await touch('Move', [100, 320]);
+  await touch('End');
   await vi.waitFor(() => expect(scroller.offset().y).toBeGreaterThan(before));
   expect(told).toEqual([]);
 });
@@ -285,8 +347,8 @@ test('a slider reports start, change and stop by finger, mouse and keyboard', as
   await vi.waitFor(() => expect(log).toEqual(['start', 'change', 'stop 11']));
 
   log.length = 0;
-  await touch('touchStart', [100, y]);
-  await touch('touchEnd');
+  await touch('Start', [100, y]);
+  await touch('End');
   await vi.waitFor(() => expect(log.at(-1)).toBe('stop middle'));
   expect(log.filter((entry) => entry.startsWith('st'))).toEqual(['start', 'stop middle']);
 });

@@ -5,25 +5,29 @@ const feedback = '[active-class="true"]';
 /** Pixels that a finger may tremble before it counts as moving. */
 const tremble = 10;
 
-/** The elements under a finger, with the classes that they got for it. */
-const pressed = new Map<Element, string[]>();
-let start = { x: 0, y: 0 };
+/** The elements under fingers, with the classes that they got for it. */
+const pressed = new Map<Element, { finger: Finger; looks: string[] }>();
 
-function press(element: Element, { startX, startY }: Finger): void {
-  start = { x: startX, y: startY };
+function press(element: Element, finger: Finger): void {
   const name = [...element.classList].find((className) => !className.includes('ui-')) ?? '';
   const looks = ['pressed', `${name}-active`];
-  pressed.set(element, looks);
+  pressed.set(element, { finger, looks });
   element.classList.add(...looks);
 }
 
-function follow({ clientX, clientY }: PointerEvent): void {
-  if (Math.hypot(clientX - start.x, clientY - start.y) > tremble) release();
+function release({ pointerId }: PointerEvent): void {
+  for (const [element, { finger, looks }] of pressed) {
+    if (finger.id !== pointerId) continue;
+    element.classList.remove(...looks);
+    pressed.delete(element);
+  }
 }
 
-function release(): void {
-  for (const [element, looks] of pressed) element.classList.remove(...looks);
-  pressed.clear();
+function follow(event: PointerEvent): void {
+  const { pointerId, clientX, clientY } = event;
+  for (const { finger } of pressed.values())
+    if (finger.id === pointerId && Math.hypot(clientX - finger.startX, clientY - finger.startY) > tremble)
+      release(event);
 }
 
 /**

@@ -1,26 +1,14 @@
 import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
-import { cdp } from 'vitest/browser';
 import { onTap } from '../touch/fingers';
+import { startClock, stopClock, touch } from '../touch/testFingers';
 import { autoFontSize, getRightFontSize } from './fontFitting';
 import { cssAnimation, scrollTo } from './motion';
 import { tamberActiveClass } from './pressed';
 import { refreshScreen } from './tapShield';
 import '../../css/base.css';
 
-const session = cdp() as unknown as { send(method: string, values: object): Promise<void> };
 const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 const element = (selector: string) => document.querySelector(selector) as HTMLElement;
-
-/** The page lies in a frame, which may be drawn smaller than it is. */
-function touch(type: string, ...points: [x: number, y: number][]): Promise<void> {
-  const frame = window.frameElement?.getBoundingClientRect();
-  const scale = frame ? frame.width / innerWidth : 1;
-  const touchPoints = points.map(([x, y]) => ({
-    x: (frame?.left ?? 0) + x * scale,
-    y: (frame?.top ?? 0) + y * scale,
-  }));
-  return session.send('Input.dispatchTouchEvent', { type, touchPoints });
-}
 
 describe('the pressed look', () => {
   beforeAll(tamberActiveClass);
@@ -34,23 +22,30 @@ describe('the pressed look', () => {
 
   test('lasts as long as the finger stays', async () => {
     const button = element('button');
-    await touch('touchStart', [50, 25]);
+    await touch('Start', [50, 25]);
     expect(button.className).toBe('ui-btn tile pressed tile-active');
-    await touch('touchEnd');
+    await touch('End');
     expect(button.className).toBe('ui-btn tile');
-    await touch('touchStart', [50, 25]);
-    await touch('touchMove', [50, 100]);
+    await touch('Start', [50, 25]);
+    await touch('Move', [50, 100]);
     expect(button.className).toBe('ui-btn tile');
-    await touch('touchEnd');
+    await touch('End');
+  });
+
+  test('stays when another finger leaves', async () => {
+    await touch('Start', [50, 25], [50, 300]);
+    await touch('End', [50, 300, 1]);
+    expect(document.querySelector('.pressed')).toBe(element('button'));
+    await touch('End');
   });
 
   test('is not for a disabled element, which does not act either', async () => {
     const acted = vi.fn();
     const stop = onTap(document, 'button', ({ textContent }) => acted(textContent));
     for (const y of [75, 125]) {
-      await touch('touchStart', [50, y]);
+      await touch('Start', [50, y]);
       expect(document.querySelector('.pressed')).toBeNull();
-      await touch('touchEnd');
+      await touch('End');
       await pause(20);
     }
     for (const button of document.querySelectorAll('button')) button.click();
@@ -59,14 +54,16 @@ describe('the pressed look', () => {
   });
 });
 
-test('a short tap shield ends a longer one', async () => {
+test('a short tap shield ends a longer one', () => {
   document.body.innerHTML = '';
   const isShielded = () => document.elementFromPoint(50, 50)?.id === 'refreshDiv';
+  stopClock();
   refreshScreen(2000);
   expect(isShielded()).toBe(true);
   refreshScreen();
-  await pause(60);
+  vi.advanceTimersByTime(40);
   expect(isShielded()).toBe(false);
+  startClock();
 });
 
 test.each([

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { cdp } from 'vitest/browser';
 import '../../css/base.css';
 import { sendTap } from '../touch/fingers';
+import { type Point, touch } from '../touch/testFingers';
 import { closeTimePicker, isTimePickerOpen, openTimePicker, type TimePickerOptions } from './timePicker';
 
 const onTimeSet = vi.fn<(time: string) => void>();
@@ -28,6 +28,8 @@ async function turn(index: number, rows: number): Promise<string | undefined> {
 
 afterEach(() => {
   closeTimePicker();
+  // The next test is no second tap.
+  document.querySelector('.secondTapShield')?.remove();
   vi.useRealTimers();
 });
 
@@ -68,26 +70,34 @@ test('closing alone reports nothing, but what a wheel shows at rest counts', asy
 
 test('a finger that holds still has not let go', async () => {
   open({ type: 1 });
-  const frame = window.frameElement?.getBoundingClientRect() ?? new DOMRect();
-  const scale = frame.width / innerWidth || 1;
   const { left, top } = wheel(0).getBoundingClientRect();
-  const touch = (type: string, y?: number) =>
-    (cdp() as unknown as { send(method: string, values: object): Promise<void> }).send(
-      'Input.dispatchTouchEvent',
-      {
-        type,
-        touchPoints:
-          y === undefined ? [] : [{ x: frame.left + (left + 50) * scale, y: frame.top + (top + y) * scale }],
-      },
-    );
-  await touch('touchStart', 120);
-  for (const y of [100, 80, 60, 40]) await touch('touchMove', y);
+  const at = (y: number): Point => [left + 50, top + y];
+  await touch('Start', at(120));
+  for (const y of [100, 80, 60, 40]) await touch('Move', at(y));
   await pause(300);
   expect(wheel(0).querySelector('.chosen')).toBeNull();
   expect(onTimeSet).not.toHaveBeenCalled();
-  await touch('touchEnd');
+  await touch('End');
   await vi.waitFor(() => expect(onTimeSet).toHaveBeenCalledOnce());
   expect(wheel(0).querySelector('.chosen')?.textContent).toBe(onTimeSet.mock.lastCall?.[0]);
+});
+
+test('each thumb turns a wheel of its own', async () => {
+  open({ type: 3, time3: { hour: 8, min: 0, ampm: 'am' } });
+  const at = (index: number, y: number): Point => {
+    const { left, top } = wheel(index).getBoundingClientRect();
+    return [left + 30, top + y, index];
+  };
+  const reported = () => vi.waitFor(() => expect(onTimeSet).toHaveBeenCalled(), 20_000);
+  await touch('Start', at(0, 100), at(1, 20));
+  for (const way of [20, 40, 60, 80]) await touch('Move', at(0, 100 - way), at(1, 20 + way));
+  await touch('End', at(0, 20));
+  await reported();
+  expect(onTimeSet.mock.lastCall?.[0]).toMatch(/^(?!08).*:00 am$/);
+  onTimeSet.mockClear();
+  await touch('End');
+  await reported();
+  expect(onTimeSet.mock.lastCall?.[0]).toMatch(/^(?!08).*:(?!00).* am$/);
 });
 
 test('the keyboard turns a wheel, and a burst of keys counts once', async () => {

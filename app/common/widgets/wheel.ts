@@ -53,12 +53,11 @@ export function makeWheel(element: HTMLElement, wheel: Wheel, middle: number, tu
     choose(valueAt(wheel, topRow(element.scrollTop, rowHeight()) + middle));
     turned();
   };
-  const scroller = makeScroller(element, {
-    ended() {
-      if (wheel.name === 'ampm') settle();
-      else setTimeout(settle, reportDelay);
-    },
-  });
+  const ended = () => {
+    if (wheel.name === 'ampm') settle();
+    else setTimeout(settle, reportDelay);
+  };
+  const scroller = makeScroller(element, { ended }, 'by fingers');
 
   /** Turns by whole rows at once. It counts when the scroller tells that no further turn follows. */
   const turn = (rows: number) => {

@@ -1,0 +1,160 @@
+import { expect, test } from 'vitest';
+import {
+  beginTouch,
+  cancelTouch,
+  endTouch,
+  type Gesture,
+  holdTouch,
+  moveTouch,
+  newTouch,
+  type Offer,
+  type Place,
+  type Touches,
+} from './touches';
+
+/** What the gestures were told, in the order of things. */
+function start() {
+  const touches: Touches = { present: new Map() };
+  const log: string[] = [];
+  const rounded = ({ x, y, scale }: Place) => [x, y, ...(scale === 1 ? [] : [`x${scale}`])].join(' ');
+  const offer = (item: string, fingers: Offer['fingers'] = 'one', begins = true): Offer => {
+    const gesture: Gesture<string, string> = {
+      begin(at, name) {
+        log.push(`begin ${name} ${rounded(at)}`);
+        return begins ? name : undefined;
+      },
+      move: (name, at) => log.push(`move ${name} ${rounded(at)}`),
+      end: (name, at) => log.push(`end ${name} ${rounded(at)}`),
+      cancel: (name) => log.push(`cancel ${name}`),
+    };
+    return { item, fingers, gesture };
+  };
+  let id = 0;
+  const touch = (x: number, y: number, offers: Offer[] = [], time = 0, target = 'button') => {
+    const begun = { ...newTouch(++id, target, { x, y }, time), offers };
+    beginTouch(touches, begun);
+    return begun;
+  };
+  return { touches, log, offer, touch };
+}
+
+test.each([
+  ['stays', [], 50, ['tap']],
+  ['trembles', [[106, 108]], 50, ['tap']],
+  ['stays long', [], 5000, ['tap']],
+  ['travels', [[140, 100]], 1000, ['swipe']],
+  ['travels upwards', [[100, 60]], 50, ['swipe']],
+  ['travels slowly', [[140, 100]], 1001, []],
+  [
+    'comes back',
+    [
+      [140, 100],
+      [100, 100],
+    ],
+    50,
+    [],
+  ],
+] as [string, [number, number][], number, string[]][])('a finger that %s', (_name, moves, time, meaning) => {
+  const { touches, touch } = start();
+  const finger = touch(100, 100);
+  for (const [x, y] of moves) moveTouch(finger, { x, y });
+  expect(endTouch(touches, finger, time)).toEqual(meaning);
+});
+
+test.each([
+  ['soon', 100, 300, 'button', true],
+  ['late', 100, 301, 'button', false],
+  ['elsewhere', 121, 100, 'button', false],
+  ['on something else', 100, 100, 'other', false],
+])('a second tap that comes %s', (_name, x, time, target, isDouble) => {
+  const { touches, touch } = start();
+  endTouch(touches, touch(100, 100), 0);
+  expect(endTouch(touches, touch(x, 100, [], time, target), time)).toEqual(
+    isDouble ? ['tap', 'doubletap'] : ['tap'],
+  );
+  // The third of a row begins anew.
+  if (isDouble) expect(endTouch(touches, touch(x, 100, [], time, target), time)).toEqual(['tap']);
+});
+
+test('the innermost gesture that begins has the touch', () => {
+  const { touches, log, offer, touch } = start();
+  const finger = touch(100, 100, [offer('text', 'one', false), offer('frame'), offer('canvas')]);
+  moveTouch(finger, { x: 105, y: 100 });
+  moveTouch(finger, { x: 120, y: 100 });
+  moveTouch(finger, { x: 103, y: 100 });
+  expect(endTouch(touches, finger, 50)).toEqual([]);
+  expect(log).toEqual([
+    'begin text 100 100',
+    'begin frame 100 100',
+    'move frame 120 100',
+    'move frame 103 100',
+    'end frame 103 100',
+  ]);
+});
+
+test('a finger that only trembles taps what it could have dragged, and moves nothing', () => {
+  const { touches, log, offer, touch } = start();
+  const finger = touch(100, 100, [offer('frame')]);
+  moveTouch(finger, { x: 109, y: 100 });
+  expect(endTouch(touches, finger, 50)).toEqual(['tap']);
+  expect(log).toEqual(['begin frame 100 100', 'cancel frame']);
+});
+
+test('a second finger that pinches cancels the drag, and the one that stays does nothing more', () => {
+  const { touches, log, offer, touch } = start();
+  const canvas = offer('canvas', 'two');
+  const first = touch(100, 100, [offer('frame'), canvas]);
+  moveTouch(first, { x: 150, y: 100 });
+  log.length = 0;
+  const second = touch(250, 100, [offer('other frame'), canvas]);
+  const third = touch(300, 300, [offer('other frame'), canvas]);
+  moveTouch(second, { x: 350, y: 100 });
+  moveTouch(third, { x: 0, y: 0 });
+  expect(endTouch(touches, first, 50)).toEqual([]);
+  moveTouch(second, { x: 0, y: 0 });
+  expect(endTouch(touches, second, 50)).toEqual([]);
+  expect(log).toEqual([
+    'cancel frame',
+    'begin canvas 200 100',
+    'move canvas 250 100 x2',
+    'end canvas 250 100 x2',
+  ]);
+});
+
+test('fingers on different things don’t disturb each other', () => {
+  const { touches, log, offer, touch } = start();
+  const first = touch(100, 100, [offer('left wheel')]);
+  moveTouch(first, { x: 100, y: 150 });
+  const second = touch(300, 100, [offer('right wheel')]);
+  const third = touch(200, 300);
+  moveTouch(second, { x: 300, y: 50 });
+  moveTouch(first, { x: 100, y: 200 });
+  expect(endTouch(touches, third, 50)).toEqual(['tap']);
+  cancelTouch(touches, first);
+  endTouch(touches, second, 50);
+  expect(log).toEqual([
+    'begin left wheel 100 100',
+    'move left wheel 100 150',
+    'begin right wheel 300 100',
+    'move right wheel 300 50',
+    'move left wheel 100 200',
+    'cancel left wheel',
+    'end right wheel 300 50',
+  ]);
+});
+
+test('a hold takes the finger from what lies around, never from what lies within', () => {
+  const { touches, log, offer, touch } = start();
+  const held = touch(100, 100, [offer('picture', 'one held'), offer('list')]);
+  expect(holdTouch(held)).toBe(true);
+  moveTouch(held, { x: 101, y: 100 });
+  expect(endTouch(touches, held, 600)).toEqual([]);
+  expect(log).toEqual([
+    'begin list 100 100',
+    'begin picture 100 100',
+    'cancel list',
+    'move picture 101 100',
+    'end picture 101 100',
+  ]);
+  expect(holdTouch(touch(100, 100, [offer('handle'), offer('picture', 'one held')]))).toBe(false);
+});

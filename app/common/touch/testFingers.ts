@@ -1,0 +1,56 @@
+import { vi } from 'vitest';
+import { cdp } from 'vitest/browser';
+
+/** Where a finger is; without a number it is the one at this position of the list. */
+export type Point = [x: number, y: number, finger?: number];
+
+/** The time of touches while the clock stands, in seconds since 1970. */
+const stopped = { at: undefined as number | undefined };
+
+/** From here on touches follow quickly, and timers wait for `vi.advanceTimersByTime`, however busy the machine is. */
+export function stopClock(): void {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  stopped.at = Date.now() / 1000;
+}
+
+/** Lets time go on; what still waits happens at once. */
+export function startClock(): void {
+  if (vi.isFakeTimers()) vi.runOnlyPendingTimers();
+  vi.useRealTimers();
+  stopped.at = undefined;
+}
+
+export function send(method: string, values: object): Promise<void> {
+  return (cdp() as unknown as { send(method: string, values: object): Promise<void> }).send(method, values);
+}
+
+/** The page lies in a frame, which may be drawn smaller than it is. */
+export function inWindow([x, y]: Point): { x: number; y: number } {
+  const frame = window.frameElement?.getBoundingClientRect();
+  const scale = frame ? frame.width / innerWidth : 1;
+  return { x: (frame?.left ?? 0) + x * scale, y: (frame?.top ?? 0) + y * scale };
+}
+
+/** Puts fingers on the page, moves or lifts them, as a touchscreen does. Without points all are lifted. */
+export function touch(type: 'Start' | 'Move' | 'End' | 'Cancel', ...points: Point[]): Promise<void> {
+  if (stopped.at) stopped.at += 0.01;
+  return send('Input.dispatchTouchEvent', {
+    type: `touch${type}`,
+    timestamp: stopped.at,
+    touchPoints: points.map((point, index) => ({ ...inWindow(point), id: point[2] ?? index })),
+  });
+}
+
+export async function tapAt(point: Point): Promise<void> {
+  await touch('Start', point);
+  await touch('End');
+}
+
+/** Ends when the page has dealt with the next click, such as the one that follows a touch. */
+export function nextClick(): Promise<void> {
+  const { port1, port2 } = new MessageChannel();
+  addEventListener('click', () => port2.postMessage(''), { capture: true, once: true });
+  return new Promise((resolve) => {
+    port1.onmessage = () => resolve();
+  });
+}
