@@ -1,10 +1,12 @@
 import { html } from 'lit-html';
-import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { registerKeyboardObserver } from '../keyboard';
 import { loadLocale } from '../language';
 import { mUiHandler } from '../plugins/uiHandler';
 import { screenState } from '../screenState';
+import { onTap } from '../touch/fingers';
+import { nextClick, startClock, stopClock, tapAt } from '../touch/testFingers';
 import {
   closeGenericPopUp,
   type DialogIdentifier,
@@ -31,7 +33,6 @@ beforeEach(async () => {
 const element = (selector: string) => document.querySelector(selector) as HTMLElement;
 const rect = (selector: string) => element(selector).getBoundingClientRect();
 const button = (index: number) => element(`#PopUpBtn_${index}`);
-const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
 function open(
   content: Parameters<typeof genericPopUpObj.appendHTMLData>[0],
@@ -90,14 +91,39 @@ describe('a dialog', () => {
 });
 
 describe('a button', () => {
+  beforeEach(stopClock);
+  afterEach(startClock);
+
   test('closes the dialog at once and acts 50 ms later', async () => {
     const pressed = vi.fn();
     open([], ['No', 'Yes'], pressed);
     await userEvent.click(button(1));
     expect(genericPopUpObj.isPopUpVisible()).toBe(false);
+    vi.advanceTimersByTime(49);
     expect(pressed).not.toHaveBeenCalled();
-    await pause(80);
+    vi.advanceTimersByTime(1);
     expect(pressed.mock.calls).toEqual([['Yes']]);
+  });
+
+  test('that is tapped twice presses nothing else, neither below nor in the next dialog', async () => {
+    const below = vi.fn();
+    element('#below').style.cssText = 'position: fixed; inset: 0';
+    const stop = onTap(document, '#below', below);
+    const tap = async () => {
+      const click = nextClick();
+      await tapAt([180, 390]);
+      await click;
+    };
+    open([], ['OK'], () => open([], ['OK']));
+    await tap();
+    await tap();
+    vi.advanceTimersByTime(50);
+    await tap();
+    expect([below.mock.calls.length, genericPopUpObj.isPopUpVisible()]).toEqual([0, true]);
+    vi.advanceTimersByTime(250);
+    await tap();
+    stop();
+    expect(genericPopUpObj.isPopUpVisible()).toBe(false);
   });
 
   test('that is disabled does nothing, by touch or key', async () => {
@@ -107,7 +133,7 @@ describe('a button', () => {
     await userEvent.click(button(1));
     button(1).focus();
     await userEvent.keyboard('{Enter}');
-    await pause(80);
+    vi.advanceTimersByTime(50);
     expect(genericPopUpObj.isPopUpVisible()).toBe(true);
     expect(pressed).not.toHaveBeenCalled();
   });
@@ -117,7 +143,7 @@ describe('a button', () => {
     genericPopUpObj.addFooterBtns([{ btntxt: 'OK', callback: closeGenericPopUp }]);
     button(0).click();
     open(['Next'], ['OK']);
-    await pause(80);
+    vi.advanceTimersByTime(50);
     expect(genericPopUpObj.isPopUpVisible()).toBe(true);
   });
 });

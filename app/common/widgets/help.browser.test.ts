@@ -1,9 +1,10 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
-import { cdp, page, userEvent } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { loadLocale } from '../language';
 import { mUiHandler } from '../plugins/uiHandler';
 import { screenState } from '../screenState';
 import { onTap } from '../touch/fingers';
+import { nextClick, tapAt } from '../touch/testFingers';
 import { closeCoachmarkGenericPopUp, coachmarkPopUpObj, HelpPopUp, setUpHelp } from './help';
 import '../../css/base.css';
 
@@ -51,16 +52,9 @@ test('covers the screen until a tap or a key closes it', async () => {
 
 test('stays when the touch that asked for it ends', async () => {
   const stop = onTap(document, '#below', () => HelpPopUp('CD_STEP10'));
-  const frame = window.frameElement?.getBoundingClientRect();
-  const point = { x: (frame?.left ?? 0) + 100, y: (frame?.top ?? 0) + 100 };
-  const touch = (type: string, touchPoints: object[]) =>
-    (cdp() as unknown as { send(method: string, values: object): Promise<void> }).send(
-      'Input.dispatchTouchEvent',
-      { type, touchPoints },
-    );
-  await touch('touchStart', [point]);
-  await touch('touchEnd', []);
-  await new Promise((resolve) => setTimeout(resolve, 50));
+  const click = nextClick();
+  await tapAt([100, 100]);
+  await click;
   expect(coachmarkPopUpObj.isPopUpVisible()).toBe(true);
   stop();
 });
