@@ -1,6 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { loadLocale } from '../language';
+import { nextClick, type Point, tapAt, touch } from '../touch/testFingers';
 import {
   genericNumericKeyboard,
   numericKeyboardButtonPressed,
@@ -45,6 +46,23 @@ test('keys work by finger and by keyboard', async () => {
   await userEvent.keyboard('45{Backspace}6');
   await userEvent.click(element('keyboardBtn_Delete'));
   expect(boxes()).toBe('3|4||');
+});
+
+test('overlapping thumbs enter their digits in the order of touching down', async () => {
+  const key = (digit: number, finger: number): Point => {
+    const { left, top } = element(`keyboardBtn_${digit}`).getBoundingClientRect();
+    return [left + 20, top + 20, finger];
+  };
+  await touch('Start', key(4, 0));
+  await touch('Start', key(8, 1));
+  await touch('End', key(8, 1));
+  await touch('Start', key(2, 1));
+  await touch('End', key(4, 0));
+  await touch('End');
+  const click = nextClick();
+  await tapAt(key(1, 0));
+  await click;
+  expect([boxes(), calls]).toEqual(['4|8|2|1', ['4821']]);
 });
 
 test.each([0, 2, 4])('Cancel after %i digits empties the boxes and tells the screen', (count) => {

@@ -5,6 +5,7 @@ import closeIcon from 'lucide-static/icons/x.svg?raw';
 import { opened } from '../../../phone/page/backKey';
 import { pinPageSize } from '../model/pinPageSize';
 import { text } from '../model/texts';
+import '../touch/fingers';
 import { getRightFontSize } from './fontFitting';
 import './pinPad.css';
 
@@ -50,7 +51,7 @@ function draw(): void {
   };
   const button = (key: PinKey) => html`
     <button type="button" id=${`keyboardBtn_${key}`} class="genericBtnCls keyboardBtnCls" active-class="true"
-      value=${key} aria-label=${keyName(key)} @click=${() => numericKeyboardButtonPressed(key)}>
+      value=${key} aria-label=${keyName(key)} @fingerdown=${touchKey} @click=${() => numericKeyboardButtonPressed(key)}>
       ${key === 'Delete' ? unsafeSVG(deleteIcon) : keyName(key)}
     </button>`;
   render(
@@ -68,6 +69,14 @@ function draw(): void {
       </div>`,
     page,
   );
+}
+
+/** A key counts as soon as it is touched: two thumbs overlap, and the second may leave first. */
+function touchKey(event: Event): void {
+  const key = event.currentTarget as HTMLButtonElement;
+  if (key.classList.contains('icon-disabled')) return;
+  event.preventDefault();
+  numericKeyboardButtonPressed(key.value as PinKey);
 }
 
 /** The keys of a keyboard type as well. */
