@@ -1,7 +1,7 @@
 import type { Point } from '../model/geometry';
 import './fingers';
 import type { FingerEvent } from './fingers';
-import type { Gesture } from './model/touches';
+import type { Gesture, Place } from './model/touches';
 
 /** what is left of the speed after a millisecond */
 const friction = 0.997;
@@ -10,15 +10,11 @@ const slowest = 0.03;
 /** The speed is that of the last so many milliseconds. */
 const memory = 80;
 
-type Trace = (Point & { time: number })[];
-
-/** How fast a finger is, in pixels in a millisecond. */
-function speedOf(trace: Trace): Point {
-  const now = performance.now();
-  const [first, last] = [trace.find(({ time }) => now - time < memory), trace.at(-1)];
-  if (!first || !last || first === last) return { x: 0, y: 0 };
-  const time = Math.max(now - first.time, 1);
-  return { x: (first.x - last.x) / time, y: (first.y - last.y) / time };
+/** How fast a finger left, in pixels in a millisecond. */
+function speedOf(trace: Place[], end: Place): Point {
+  const since = trace.find(({ time }) => end.time - time < memory) ?? end;
+  const time = Math.max(end.time - since.time, 1);
+  return { x: (since.x - end.x) / time, y: (since.y - end.y) / time };
 }
 
 /**
@@ -51,12 +47,12 @@ export function scrollByDrag(
       roll({ x: x * friction ** time, y: y * friction ** time }, now);
     });
   };
-  const scroll: Gesture<Trace, unknown> = {
+  const scroll: Gesture<Place[], unknown> = {
     begin() {
       cancelAnimationFrame(frame);
       return [];
     },
-    move(trace, { x, y }) {
+    move(trace, place) {
       if (!isHeld) {
         isHeld = true;
         element.style.scrollSnapType = 'none';
@@ -64,10 +60,10 @@ export function scrollByDrag(
       }
       const last = trace.at(-1);
       // Step by step: content that has reached its end, or was scrolled by others meanwhile, follows from there.
-      if (last) element.scrollBy({ left: last.x - x, top: last.y - y, behavior: 'instant' });
-      trace.push({ x, y, time: performance.now() });
+      if (last) element.scrollBy({ left: last.x - place.x, top: last.y - place.y, behavior: 'instant' });
+      trace.push(place);
     },
-    end: (trace) => roll(speedOf(trace), performance.now()),
+    end: (trace, place) => roll(speedOf(trace, place), performance.now()),
     cancel: rest,
   };
 

@@ -86,13 +86,13 @@ function move(event: PointerEvent): void {
   if (!finger) return;
   // The mouse came back into the window after its button was let go outside.
   if (event.buttons === 0) cancel(event);
-  else moveTouch(finger, placeOf(event));
+  else moveTouch(finger, placeOf(event), event.timeStamp);
 }
 
 function end(event: PointerEvent): void {
   const finger = page.touches.present.get(event.pointerId);
   if (!finger) return;
-  moveTouch(finger, placeOf(event));
+  moveTouch(finger, placeOf(event), event.timeStamp);
   const meanings = endTouch(page.touches, finger, event.timeStamp);
   if (tell('fingerup', finger)) meanings.length = 0;
   const isTap = meanings.includes('tap');

@@ -18,19 +18,20 @@ export function onPinch<Start>(
     onTrackpad = undefined;
   };
   const wheel = (event: Event) => {
-    const { ctrlKey, clientX, clientY, deltaY, target } = event as WheelEvent;
+    const { ctrlKey, clientX, clientY, deltaY, target, timeStamp } = event as WheelEvent;
     // Browsers tell a trackpad's pinch as a wheel with the control key.
     const item = ctrlKey && (target as Element).closest<HTMLElement>(selector);
     if (!item) return;
     event.preventDefault();
     if (!onTrackpad) {
-      const place = { x: clientX, y: clientY, scale: 1 };
+      const place = { x: clientX, y: clientY, scale: 1, time: timeStamp };
       const start = gesture.begin(place, item);
       if (start === undefined) return;
       onTrackpad = { start, place };
     }
     const { start, place, ending } = onTrackpad;
-    Object.assign(place, { x: clientX, y: clientY, scale: place.scale * Math.exp(-deltaY / 100) });
+    const scale = place.scale * Math.exp(-deltaY / 100);
+    Object.assign(place, { x: clientX, y: clientY, scale, time: timeStamp });
     gesture.move?.(start, place);
     clearTimeout(ending);
     onTrackpad.ending = setTimeout(end, wheelPause);

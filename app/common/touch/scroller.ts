@@ -30,6 +30,7 @@ export function makeScroller(
   let isMoving = false;
   let isHeld = false;
   let resting: ReturnType<typeof setTimeout> | undefined;
+  let frame = 0;
   const waiting: (() => void)[] = [];
 
   const rest = () => {
@@ -38,9 +39,16 @@ export function makeScroller(
     isMoving = false;
     for (const done of waiting.splice(0)) done();
   };
-  const restSoon = () => {
+  const stayAwake = () => {
     clearTimeout(resting);
-    resting = setTimeout(rest, stillness);
+    cancelAnimationFrame(frame);
+  };
+  const restSoon = () => {
+    stayAwake();
+    // On a busy page the next frame, and the movement in it, may come this late.
+    resting = setTimeout(() => {
+      frame = requestAnimationFrame(rest);
+    }, stillness);
   };
   const scrolled = () => {
     if (!isMoving) handlers.started?.();
@@ -70,7 +78,7 @@ export function makeScroller(
       });
     },
     stop() {
-      clearTimeout(resting);
+      stayAwake();
       drag.stop();
       listening.abort();
     },

@@ -54,3 +54,8 @@ export function nextClick(): Promise<void> {
     port1.onmessage = () => resolve();
   });
 }
+
+/** Waits for what the page does by itself, on a busy machine too. */
+export function eventually(check: () => void): Promise<void> {
+  return vi.waitFor(check, 20_000);
+}

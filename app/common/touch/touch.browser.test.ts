@@ -5,16 +5,32 @@ import type { Gesture, Place } from './model/touches';
 import { onPinch } from './pinch';
 import { makeScroller } from './scroller';
 import { onSlide } from './slider';
-import { inWindow, nextClick, type Point, send, startClock, stopClock, tapAt, touch } from './testFingers';
+import {
+  eventually,
+  inWindow,
+  nextClick,
+  type Point,
+  send,
+  startClock,
+  stopClock,
+  tapAt,
+  touch,
+} from './testFingers';
 
-const mouse = (type: string, point: Point) =>
-  send('Input.dispatchMouseEvent', {
+const hand = { time: Date.now() / 1000 };
+
+/** Moves the mouse as quickly as a hand does, however busy the machine is. */
+function mouse(type: string, point: Point): Promise<void> {
+  hand.time += 0.016;
+  return send('Input.dispatchMouseEvent', {
     type,
+    timestamp: hand.time,
     ...inWindow(point),
     button: 'left',
     buttons: type === 'mouseReleased' ? 0 : 1,
     clickCount: 1,
   });
+}
 
 const stops: (() => void)[] = [];
 
@@ -257,7 +273,7 @@ test('a trackpad pinches too', async () => {
   stops.push(onPinch(document, '#outer', note(log)));
   const wheel = { type: 'mouseWheel', ...inWindow([100, 100]), deltaX: 0, deltaY: -100, modifiers: 2 };
   await send('Input.dispatchMouseEvent', wheel);
-  await vi.waitFor(() => expect(log).toEqual(['move outer 100 100 3', 'end outer']));
+  await eventually(() => expect(log).toEqual(['move outer 100 100 3', 'end outer']));
 });
 
 test('a held item is carried to an area', async () => {
@@ -311,7 +327,7 @@ test('content scrolls under finger, mouse and code, and tells when it stands sti
   await mouse('mouseMoved', [100, 350]);
   await mouse('mouseMoved', [100, 320]);
   await mouse('mouseReleased', [100, 320]);
-  await vi.waitFor(() => expect(log).toEqual(['start', 'end']), 3000);
+  await eventually(() => expect(log).toEqual(['start', 'end']));
   expect(scroller.offset().y).toBeGreaterThan(160);
 
   const before = scroller.offset().y;
@@ -319,7 +335,7 @@ test('content scrolls under finger, mouse and code, and tells when it stands sti
   await touch('Move', [100, 350]);
   await touch('Move', [100, 320]);
   await touch('End');
-  await vi.waitFor(() => expect(scroller.offset().y).toBeGreaterThan(before));
+  await eventually(() => expect(scroller.offset().y).toBeGreaterThan(before));
   expect(told).toEqual([]);
 });
 
@@ -338,17 +354,17 @@ test('a slider reports start, change and stop by finger, mouse and keyboard', as
   const y = input.getBoundingClientRect().top + 8;
   await mouse('mousePressed', [100, y]);
   await mouse('mouseReleased', [100, y]);
-  await vi.waitFor(() => expect(log).toEqual(['start', 'change', 'stop middle']));
+  await eventually(() => expect(log).toEqual(['start', 'change', 'stop middle']));
 
   log.length = 0;
   input.value = '10';
   input.focus();
   await send('Input.dispatchKeyEvent', { type: 'keyDown', key: 'ArrowRight', windowsVirtualKeyCode: 39 });
-  await vi.waitFor(() => expect(log).toEqual(['start', 'change', 'stop 11']));
+  await eventually(() => expect(log).toEqual(['start', 'change', 'stop 11']));
 
   log.length = 0;
   await touch('Start', [100, y]);
   await touch('End');
-  await vi.waitFor(() => expect(log.at(-1)).toBe('stop middle'));
+  await eventually(() => expect(log.at(-1)).toBe('stop middle'));
   expect(log.filter((entry) => entry.startsWith('st'))).toEqual(['start', 'stop middle']);
 });

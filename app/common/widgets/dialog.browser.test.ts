@@ -6,7 +6,7 @@ import { loadLocale } from '../language';
 import { mUiHandler } from '../plugins/uiHandler';
 import { screenState } from '../screenState';
 import { onTap } from '../touch/fingers';
-import { nextClick, startClock, stopClock, tapAt } from '../touch/testFingers';
+import { eventually, nextClick, startClock, stopClock, tapAt } from '../touch/testFingers';
 import {
   closeGenericPopUp,
   type DialogIdentifier,
@@ -53,7 +53,7 @@ describe('a dialog', () => {
     expect([rect('#PopUpBtn_0').width, rect('#PopUpBtn_1').width]).toEqual([154, 154]);
     expect(rect('#_popUpFooterDivId').height).toBe(52);
     await page.viewport(640, 360);
-    await vi.waitFor(() => expect(rect('.popUpMainInnerCls').width).toBe(550));
+    await eventually(() => expect(rect('.popUpMainInnerCls').width).toBe(550));
   });
 
   test('shows text as text, an item a line', () => {

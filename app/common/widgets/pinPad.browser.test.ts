@@ -1,7 +1,7 @@
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { loadLocale } from '../language';
-import { nextClick, type Point, tapAt, touch } from '../touch/testFingers';
+import { eventually, nextClick, type Point, tapAt, touch } from '../touch/testFingers';
 import {
   genericNumericKeyboard,
   numericKeyboardButtonPressed,
@@ -82,7 +82,7 @@ test('the page fills a phone, and is laid out anew when the window turns', async
   expect(element('pinHeaderText').textContent).toContain('<b>Window</b>');
   expect(rect('pinbox0')).toMatchObject({ left: 58, width: 37, height: 37 });
   await page.viewport(1280, 720);
-  await vi.waitFor(() => expect(rect('pinbox0').width).toBe(88));
+  await eventually(() => expect(rect('pinbox0').width).toBe(88));
   const parts = [
     'pin_main_header_id',
     'pinHeaderText',

@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { onTap } from '../touch/fingers';
-import { startClock, stopClock, touch } from '../touch/testFingers';
+import { eventually, startClock, stopClock, touch } from '../touch/testFingers';
 import { autoFontSize, getRightFontSize } from './fontFitting';
 import { cssAnimation, scrollTo } from './motion';
 import { tamberActiveClass } from './pressed';
@@ -90,7 +90,7 @@ describe('a panel', () => {
     const slide = (y: string) => cssAnimation(element('.list'), { y, duration: '50ms', onComplete: arrived });
     slide('100%');
     expect(arrived).not.toHaveBeenCalled();
-    await vi.waitFor(() => expect(arrived).toHaveBeenCalledOnce());
+    await eventually(() => expect(arrived).toHaveBeenCalledOnce());
     expect(getComputedStyle(element('.list')).transform).toBe('matrix(1, 0, 0, 1, 0, 100)');
     slide('100%');
     await pause(100);

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import '../../css/base.css';
 import { sendTap } from '../touch/fingers';
-import { type Point, touch } from '../touch/testFingers';
+import { eventually, type Point, touch } from '../touch/testFingers';
 import { closeTimePicker, isTimePickerOpen, openTimePicker, type TimePickerOptions } from './timePicker';
 
 const onTimeSet = vi.fn<(time: string) => void>();
@@ -19,7 +19,7 @@ function open(options: TimePickerOptions): void {
 async function turn(index: number, rows: number): Promise<string | undefined> {
   onTimeSet.mockClear();
   wheel(index).scrollTop += rows * rowHeight();
-  await vi.waitFor(() => expect(onTimeSet).toHaveBeenCalled());
+  await eventually(() => expect(onTimeSet).toHaveBeenCalled());
   // Placing the wheels again must not count as another turn.
   await pause(200);
   expect(onTimeSet).toHaveBeenCalledOnce();
@@ -59,8 +59,9 @@ test('closing alone reports nothing, but what a wheel shows at rest counts', asy
   expect(onTimeSet).not.toHaveBeenCalled();
 
   open({ type: 2 });
+  const scrolled = new Promise((resolve) => wheel(0).addEventListener('scroll', resolve, { once: true }));
   wheel(0).scrollTop += rowHeight();
-  await pause(50);
+  await scrolled;
   expect(onTimeSet).not.toHaveBeenCalled();
   closeTimePicker();
   expect(onTimeSet.mock.calls).toEqual([['11:00']]);
@@ -78,7 +79,7 @@ test('a finger that holds still has not let go', async () => {
   expect(wheel(0).querySelector('.chosen')).toBeNull();
   expect(onTimeSet).not.toHaveBeenCalled();
   await touch('End');
-  await vi.waitFor(() => expect(onTimeSet).toHaveBeenCalledOnce());
+  await eventually(() => expect(onTimeSet).toHaveBeenCalledOnce());
   expect(wheel(0).querySelector('.chosen')?.textContent).toBe(onTimeSet.mock.lastCall?.[0]);
 });
 
@@ -88,7 +89,7 @@ test('each thumb turns a wheel of its own', async () => {
     const { left, top } = wheel(index).getBoundingClientRect();
     return [left + 30, top + y, index];
   };
-  const reported = () => vi.waitFor(() => expect(onTimeSet).toHaveBeenCalled(), 20_000);
+  const reported = () => eventually(() => expect(onTimeSet).toHaveBeenCalled());
   await touch('Start', at(0, 100), at(1, 20));
   for (const way of [20, 40, 60, 80]) await touch('Move', at(0, 100 - way), at(1, 20 + way));
   await touch('End', at(0, 20));
@@ -111,13 +112,13 @@ test('the keyboard turns a wheel, and a burst of keys counts once', async () => 
   press('ArrowUp');
   expect(shown()).toBe('00');
   press('ArrowDown');
-  await vi.waitFor(() => expect(onTimeSet.mock.calls).toEqual([['59:00']]));
+  await eventually(() => expect(onTimeSet.mock.calls).toEqual([['59:00']]));
 
   open({ type: 3 });
   wheel(2).focus();
   press('ArrowUp');
   press('ArrowUp');
-  await vi.waitFor(() => expect(onTimeSet.mock.calls).toEqual([['08:00 pm']]));
+  await eventually(() => expect(onTimeSet.mock.calls).toEqual([['08:00 pm']]));
 });
 
 test('OK closes after the delay, a tap beside the box at once, and one in it never', async () => {
@@ -127,7 +128,7 @@ test('OK closes after the delay, a tap beside the box at once, and one in it nev
   expect(isTimePickerOpen()).toBe(true);
   element('.buttonClsTi').click();
   expect(isTimePickerOpen()).toBe(true);
-  await vi.waitFor(() => expect(isTimePickerOpen()).toBe(false));
+  await eventually(() => expect(isTimePickerOpen()).toBe(false));
 
   open({ type: 6 });
   sendTap(element('.bodyCls'));

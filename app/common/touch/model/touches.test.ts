@@ -57,7 +57,7 @@ test.each([
 ] as [string, [number, number][], number, string[]][])('a finger that %s', (_name, moves, time, meaning) => {
   const { touches, touch } = start();
   const finger = touch(100, 100);
-  for (const [x, y] of moves) moveTouch(finger, { x, y });
+  for (const [x, y] of moves) moveTouch(finger, { x, y }, 20);
   expect(endTouch(touches, finger, time)).toEqual(meaning);
 });
 
@@ -79,9 +79,9 @@ test.each([
 test('the innermost gesture that begins has the touch', () => {
   const { touches, log, offer, touch } = start();
   const finger = touch(100, 100, [offer('text', 'one', false), offer('frame'), offer('canvas')]);
-  moveTouch(finger, { x: 105, y: 100 });
-  moveTouch(finger, { x: 120, y: 100 });
-  moveTouch(finger, { x: 103, y: 100 });
+  moveTouch(finger, { x: 105, y: 100 }, 20);
+  moveTouch(finger, { x: 120, y: 100 }, 20);
+  moveTouch(finger, { x: 103, y: 100 }, 20);
   expect(endTouch(touches, finger, 50)).toEqual([]);
   expect(log).toEqual([
     'begin text 100 100',
@@ -95,7 +95,7 @@ test('the innermost gesture that begins has the touch', () => {
 test('a finger that only trembles taps what it could have dragged, and moves nothing', () => {
   const { touches, log, offer, touch } = start();
   const finger = touch(100, 100, [offer('frame')]);
-  moveTouch(finger, { x: 109, y: 100 });
+  moveTouch(finger, { x: 109, y: 100 }, 20);
   expect(endTouch(touches, finger, 50)).toEqual(['tap']);
   expect(log).toEqual(['begin frame 100 100', 'cancel frame']);
 });
@@ -104,14 +104,14 @@ test('a second finger that pinches cancels the drag, and the one that stays does
   const { touches, log, offer, touch } = start();
   const canvas = offer('canvas', 'two');
   const first = touch(100, 100, [offer('frame'), canvas]);
-  moveTouch(first, { x: 150, y: 100 });
+  moveTouch(first, { x: 150, y: 100 }, 20);
   log.length = 0;
   const second = touch(250, 100, [offer('other frame'), canvas]);
   const third = touch(300, 300, [offer('other frame'), canvas]);
-  moveTouch(second, { x: 350, y: 100 });
-  moveTouch(third, { x: 0, y: 0 });
+  moveTouch(second, { x: 350, y: 100 }, 20);
+  moveTouch(third, { x: 0, y: 0 }, 20);
   expect(endTouch(touches, first, 50)).toEqual([]);
-  moveTouch(second, { x: 0, y: 0 });
+  moveTouch(second, { x: 0, y: 0 }, 20);
   expect(endTouch(touches, second, 50)).toEqual([]);
   expect(log).toEqual([
     'cancel frame',
@@ -124,11 +124,11 @@ test('a second finger that pinches cancels the drag, and the one that stays does
 test('fingers on different things don’t disturb each other', () => {
   const { touches, log, offer, touch } = start();
   const first = touch(100, 100, [offer('left wheel')]);
-  moveTouch(first, { x: 100, y: 150 });
+  moveTouch(first, { x: 100, y: 150 }, 20);
   const second = touch(300, 100, [offer('right wheel')]);
   const third = touch(200, 300);
-  moveTouch(second, { x: 300, y: 50 });
-  moveTouch(first, { x: 100, y: 200 });
+  moveTouch(second, { x: 300, y: 50 }, 20);
+  moveTouch(first, { x: 100, y: 200 }, 20);
   expect(endTouch(touches, third, 50)).toEqual(['tap']);
   cancelTouch(touches, first);
   endTouch(touches, second, 50);
@@ -147,7 +147,7 @@ test('a hold takes the finger from what lies around, never from what lies within
   const { touches, log, offer, touch } = start();
   const held = touch(100, 100, [offer('picture', 'one held'), offer('list')]);
   expect(holdTouch(held)).toBe(true);
-  moveTouch(held, { x: 101, y: 100 });
+  moveTouch(held, { x: 101, y: 100 }, 20);
   expect(endTouch(touches, held, 600)).toEqual([]);
   expect(log).toEqual([
     'begin list 100 100',

@@ -4,6 +4,8 @@ import type { Point } from '../../model/geometry';
 export interface Place extends Point {
   /** how far apart two fingers are, compared with the start */
   scale: number;
+  /** in milliseconds */
+  time: number;
 }
 
 /**
@@ -75,15 +77,15 @@ function measure(touches: Touch[]): Point & { distance: number } {
   };
 }
 
-function placeOf({ touches, firstDistance }: Owner): Place {
+function placeOf({ touches, firstDistance }: Owner, time: number): Place {
   const { x, y, distance } = measure(touches);
-  return { x, y, scale: distance / firstDistance };
+  return { x, y, scale: distance / firstDistance, time };
 }
 
 /** Answers whether the gesture has begun. */
-function give(touches: Touch[], offer: Offer): boolean {
+function give(touches: Touch[], offer: Offer, time: number): boolean {
   const { x, y, distance } = measure(touches);
-  const start = offer.gesture.begin({ x, y, scale: 1 }, offer.item);
+  const start = offer.gesture.begin({ x, y, scale: 1, time }, offer.item);
   if (start === undefined) return false;
   for (const touch of touches) touch.owner = { offer, start, touches, firstDistance: distance };
   return true;
@@ -117,13 +119,13 @@ export function beginTouch({ present }: Touches, touch: Touch): void {
     touch.state = 'spent';
     if (partner.owner?.touches.length === 2) return;
     spendTouch(partner);
-    give([partner, touch], offer);
+    give([partner, touch], offer, touch.startTime);
     return;
   }
-  touch.offers.some((offer) => offer.fingers === 'one' && give([touch], offer));
+  touch.offers.some((offer) => offer.fingers === 'one' && give([touch], offer, touch.startTime));
 }
 
-export function moveTouch(touch: Touch, { x, y }: Point): void {
+export function moveTouch(touch: Touch, { x, y }: Point, time: number): void {
   if (x === touch.x && y === touch.y) return;
   if (touch.state === 'still') {
     if (Math.hypot(x - touch.startX, y - touch.startY) <= tremble) return;
@@ -131,7 +133,7 @@ export function moveTouch(touch: Touch, { x, y }: Point): void {
   }
   Object.assign(touch, { x, y });
   const { owner } = touch;
-  owner?.offer.gesture.move?.(owner.start, placeOf(owner));
+  owner?.offer.gesture.move?.(owner.start, placeOf(owner, time));
 }
 
 /** To be called after `holdTime`. Answers whether a gesture took the finger, if need be from one that lies around. */
@@ -139,7 +141,7 @@ export function holdTouch(touch: Touch): boolean {
   const around = touch.owner;
   for (const offer of touch.offers) {
     if (offer === around?.offer) return false;
-    if (offer.fingers !== 'one held' || !give([touch], offer)) continue;
+    if (offer.fingers !== 'one held' || !give([touch], offer, touch.startTime + holdTime)) continue;
     touch.state = 'spent';
     around?.offer.gesture.cancel?.(around.start);
     return true;
@@ -157,7 +159,7 @@ export function endTouch(touches: Touches, touch: Touch, time: number): Meaning[
   const { state, x, y, startX, startY, startTime } = touch;
   touch.state = 'spent';
   const owner = release(touch);
-  owner?.offer.gesture.end?.(owner.start, placeOf(owner));
+  owner?.offer.gesture.end?.(owner.start, placeOf(owner, time));
   const length = Math.max(Math.abs(x - startX), Math.abs(y - startY));
   const isSwipe = state === 'travelling' && length >= swipeLength && time - startTime <= swipeTime;
   return isSwipe ? ['swipe'] : [];
