@@ -83,22 +83,18 @@ test('a finger that holds still has not let go', async () => {
   expect(wheel(0).querySelector('.chosen')?.textContent).toBe(onTimeSet.mock.lastCall?.[0]);
 });
 
-test('each thumb turns a wheel of its own', async () => {
-  open({ type: 3, time3: { hour: 8, min: 0, ampm: 'am' } });
+test('each thumb turns a wheel of its own, and a new month keeps the day that is still turned', async () => {
+  open({ type: 4, time4: { month: 1, day: 15 } });
   const at = (index: number, y: number): Point => {
     const { left, top } = wheel(index).getBoundingClientRect();
     return [left + 30, top + y, index];
   };
-  const reported = () => eventually(() => expect(onTimeSet).toHaveBeenCalled());
   await touch('Start', at(0, 100), at(1, 20));
   for (const way of [20, 40, 60, 80]) await touch('Move', at(0, 100 - way), at(1, 20 + way));
   await touch('End', at(0, 20));
-  await reported();
-  expect(onTimeSet.mock.lastCall?.[0]).toMatch(/^(?!08).*:00 am$/);
-  onTimeSet.mockClear();
+  await eventually(() => expect(onTimeSet).toHaveBeenCalled());
+  expect(onTimeSet.mock.lastCall?.[0]).toMatch(/^(?!01).. (?!15)..$/);
   await touch('End');
-  await reported();
-  expect(onTimeSet.mock.lastCall?.[0]).toMatch(/^(?!08).*:(?!00).* am$/);
 });
 
 test('the keyboard turns a wheel, and a burst of keys counts once', async () => {

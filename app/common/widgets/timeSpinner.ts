@@ -82,6 +82,7 @@ export function timeSpinner(host: HTMLElement, options: TimeSpinnerOptions): HTM
   spinner.wheels = wheels.map((wheel, index) =>
     makeWheel(elements[index] as HTMLElement, wheel, (display - 1) / 2, () => {
       if (wheel.name === 'month') {
+        spinner.wheels[1]?.catchUp();
         SetDay();
         RelocateDay();
       }

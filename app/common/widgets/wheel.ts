@@ -5,6 +5,8 @@ import { makeScroller } from '../touch/scroller';
 export interface WheelView {
   /** Shows the chosen value in the middle row; also after the wheel has got other values or another size. */
   place(): void;
+  /** Chooses what stands in the middle row while the wheel is still turned, so that placing it loses no turn. */
+  catchUp(): void;
   /** Ends the wheel. What it shows at rest counts, even when it came to rest only just now. */
   stop(): void;
 }
@@ -48,9 +50,12 @@ export function makeWheel(element: HTMLElement, wheel: Wheel, middle: number, tu
     wheel.text = (wheel.values[index] ?? '').toLowerCase();
     place();
   };
+  const catchUp = () => {
+    if (isTurning) choose(valueAt(wheel, topRow(element.scrollTop, rowHeight()) + middle));
+  };
   const settle = () => {
     if (!isTurning || !element.isConnected) return;
-    choose(valueAt(wheel, topRow(element.scrollTop, rowHeight()) + middle));
+    catchUp();
     turned();
   };
   const ended = () => {
@@ -94,6 +99,7 @@ export function makeWheel(element: HTMLElement, wheel: Wheel, middle: number, tu
 
   return {
     place,
+    catchUp,
     stop() {
       const top = topRow(element.scrollTop, rowHeight());
       if (Math.abs(element.scrollTop - top * rowHeight()) < 1) settle();
