@@ -121,7 +121,7 @@ function filterClick(event: MouseEvent): void {
   // Some browsers don't tell whose click it is. Enter, Space and calls click without a pointer, and count none.
   const { pointerId } = event as Partial<PointerEvent>;
   const index = page.ended.findIndex(({ finger }) => pointerId === undefined || finger.id === pointerId);
-  const [ended] = event.detail > 0 && index >= 0 ? page.ended.splice(index, 1) : [];
+  const [ended] = event.detail > 0 && index >= 0 ? page.ended.splice(index) : [];
   page.isClickOfTap = ended?.isTap ?? false;
   if (!ended) return;
   const [touched, clicked] = [ended.finger.target, event.target as Element];

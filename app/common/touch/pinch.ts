@@ -23,16 +23,16 @@ export function onPinch<Start>(
     const item = ctrlKey && (target as Element).closest<HTMLElement>(selector);
     if (!item) return;
     event.preventDefault();
+    const at = { x: clientX, y: clientY, time: timeStamp };
     if (!onTrackpad) {
-      const place = { x: clientX, y: clientY, scale: 1, time: timeStamp };
+      const place = { ...at, scale: 1 };
       const start = gesture.begin(place, item);
       if (start === undefined) return;
       onTrackpad = { start, place };
     }
     const { start, place, ending } = onTrackpad;
-    const scale = place.scale * Math.exp(-deltaY / 100);
-    Object.assign(place, { x: clientX, y: clientY, scale, time: timeStamp });
-    gesture.move?.(start, place);
+    onTrackpad.place = { ...at, scale: place.scale * Math.exp(-deltaY / 100) };
+    gesture.move?.(start, onTrackpad.place);
     clearTimeout(ending);
     onTrackpad.ending = setTimeout(end, wheelPause);
   };

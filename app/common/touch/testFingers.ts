@@ -46,6 +46,11 @@ export async function tapAt(point: Point): Promise<void> {
   await touch('End');
 }
 
+/** What a touch has closed keeps the next one off. The next test's touch isn't meant by that. */
+export function lowerShield(): void {
+  document.querySelector('.secondTapShield')?.remove();
+}
+
 /** Ends when the page has dealt with the next click, such as the one that follows a touch. */
 export function nextClick(): Promise<void> {
   const { port1, port2 } = new MessageChannel();

@@ -6,7 +6,7 @@ import { loadLocale } from '../language';
 import { mUiHandler } from '../plugins/uiHandler';
 import { screenState } from '../screenState';
 import { onTap } from '../touch/fingers';
-import { eventually, nextClick, startClock, stopClock, tapAt } from '../touch/testFingers';
+import { eventually, lowerShield, nextClick, startClock, stopClock, tapAt } from '../touch/testFingers';
 import {
   closeGenericPopUp,
   type DialogIdentifier,
@@ -26,6 +26,7 @@ beforeAll(async () => {
 
 beforeEach(async () => {
   genericPopUpObj.hidePopUp();
+  lowerShield();
   document.body.innerHTML = '<main><button id="below">Below</button></main>';
   await page.viewport(360, 640);
 });

@@ -4,7 +4,7 @@ import { loadLocale } from '../language';
 import { mUiHandler } from '../plugins/uiHandler';
 import { screenState } from '../screenState';
 import { onTap } from '../touch/fingers';
-import { nextClick, tapAt } from '../touch/testFingers';
+import { lowerShield, nextClick, tapAt } from '../touch/testFingers';
 import { closeCoachmarkGenericPopUp, coachmarkPopUpObj, HelpPopUp, setUpHelp } from './help';
 import '../../css/base.css';
 
@@ -26,6 +26,7 @@ beforeEach(async () => {
 
 afterEach(() => {
   closeCoachmarkGenericPopUp();
+  lowerShield();
   screenState.isGalleryOpen = false;
   asked.length = 0;
 });

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import '../../css/base.css';
 import { sendTap } from '../touch/fingers';
-import { eventually, type Point, touch } from '../touch/testFingers';
+import { eventually, lowerShield, type Point, touch } from '../touch/testFingers';
 import { closeTimePicker, isTimePickerOpen, openTimePicker, type TimePickerOptions } from './timePicker';
 
 const onTimeSet = vi.fn<(time: string) => void>();
@@ -28,8 +28,7 @@ async function turn(index: number, rows: number): Promise<string | undefined> {
 
 afterEach(() => {
   closeTimePicker();
-  // The next test is no second tap.
-  document.querySelector('.secondTapShield')?.remove();
+  lowerShield();
   vi.useRealTimers();
 });
 
