@@ -1,3 +1,4 @@
+import { picturesInFrame } from '../../common/model/mediaChoices';
 import {
   JVX_MODEL,
   type ModelType,
@@ -48,7 +49,7 @@ const usual: Limits = {
   MAX_MAIN_FRAME_ELEMENTS: 40,
   MAX_VIDEO_FRAMES: 2,
   MAX_MEDIA_ITEMS: 2,
-  MAX_IMG_IN_FRAME: 100,
+  MAX_IMG_IN_FRAME: picturesInFrame(QKN_MODEL),
   VIDEO_LIMIT: { W: 1920, H: 1920, RW: 1920, RH: 1080 },
   mediaBesideHighResolution: 0,
   videosBesideSource: 1,
@@ -75,7 +76,7 @@ const limits: Record<ModelType, Limits> = {
     drawsOverlaps: false,
     MAX_VIDEO_FRAMES: 1,
     MAX_MEDIA_ITEMS: 1,
-    MAX_IMG_IN_FRAME: 20,
+    MAX_IMG_IN_FRAME: picturesInFrame(JVX_MODEL),
     isBusyWithTurnedSource: false,
     turnsTallSources: true,
   },

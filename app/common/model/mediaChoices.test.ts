@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest';
+import { Category, LANDSCAPE, PORTRAIT } from './constants';
+import { mediaChoiceFor } from './mediaChoices';
+import type { ModelType } from './playerTypes';
+
+const modelTypes: ModelType[] = [1, 2, 3, 4, 5, 6];
+
+test('live TV takes fewer pictures in portrait, but for wide displays, and one video or input source', () => {
+  const mostOf = (orientation: typeof LANDSCAPE | typeof PORTRAIT, sources?: number) =>
+    modelTypes.map((modelType) => {
+      const choice = mediaChoiceFor(Category.LIVETV, orientation, modelType, sources);
+      return `${choice?.pictures.most}+${choice?.videos}`;
+    });
+  expect(mostOf(LANDSCAPE)).toEqual(Array(6).fill('3+1'));
+  expect(mostOf(LANDSCAPE, 1)).toEqual(Array(6).fill('3+0'));
+  expect(mostOf(PORTRAIT)).toEqual(['2+0', '2+1', '3+1', '2+1', '2+1', '2+1']);
+});
+
+test('a slideshow is made of pictures only, as many as one frame shows', () => {
+  const choices = modelTypes.map((modelType) => mediaChoiceFor(Category.SLIDESHOW, LANDSCAPE, modelType));
+  expect(choices.map((choice) => choice?.pictures.most)).toEqual([20, 100, 100, 100, 100, 100]);
+  expect(choices.map((choice) => choice?.videos)).toEqual(Array(6).fill(0));
+  expect(mediaChoiceFor(Category.CUSTOM, LANDSCAPE, 2)).toBeUndefined();
+});

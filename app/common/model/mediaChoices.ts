@@ -1,0 +1,41 @@
+import { Category, type Orientation, PORTRAIT } from './constants';
+import { JVX_MODEL, type ModelType, STRETCH_MODEL } from './playerTypes';
+
+/** How many media a new design can be made of. */
+export interface MediaChoice {
+  pictures: { least: number; most: number };
+  /** Videos and input sources take the same places. */
+  videos: number;
+}
+
+/** The most pictures that one frame shows in turn. */
+export function picturesInFrame(modelType: ModelType): number {
+  return modelType === JVX_MODEL ? 20 : 100;
+}
+
+const picturesFrom = (least: number, most: number): MediaChoice => ({ pictures: { least, most }, videos: 0 });
+
+const choices: Record<string, (modelType: ModelType, isPortrait: boolean) => MediaChoice> = {
+  [Category.MENUBOARD]: () => picturesFrom(0, 3),
+  [Category.INFORMATION]: () => picturesFrom(0, 3),
+  [Category.PROMOTION]: () => picturesFrom(1, 6),
+  [Category.SLIDESHOW]: (modelType) => picturesFrom(2, picturesInFrame(modelType)),
+  [Category.LIVETV]: (modelType, isPortrait) => ({
+    pictures: { least: 0, most: isPortrait && modelType !== STRETCH_MODEL ? 2 : 3 },
+    videos: isPortrait && modelType === JVX_MODEL ? 0 : 1,
+  }),
+};
+
+/**
+ * What can be picked in the gallery for a new design of a category, beside so many input sources; nothing for
+ * categories that don't begin with a choice.
+ */
+export function mediaChoiceFor(
+  category: string,
+  orientation: Orientation,
+  modelType: ModelType,
+  sources = 0,
+): MediaChoice | undefined {
+  const choice = choices[category]?.(modelType, orientation === PORTRAIT);
+  return choice && { ...choice, videos: Math.max(choice.videos - sources, 0) };
+}
