@@ -1,3 +1,5 @@
+import type { Placement } from '../model/galleryDrop';
+
 /** What kind of edit a step is. */
 export const UndoRedo = {
   ADD: 1,
@@ -42,3 +44,14 @@ export const UndoRedo = {
 } as const;
 
 export type EditCode = (typeof UndoRedo)[keyof typeof UndoRedo];
+
+/** What kind of edit a drop is. */
+export const codesOfDrops: Record<Placement['kind'], EditCode> = {
+  fillShape: UndoRedo.SHAPES_BG,
+  newFrame: UndoRedo.ADD_BLANKFRAME,
+  replaceAll: UndoRedo.REPLACE_INNERFRAME_ELEMENT,
+  replaceOne: UndoRedo.REPLACE_INNERFRAME_ELEMENT,
+  addToFrame: UndoRedo.ADD_INNERFRAME_ELEMENT,
+  addMusic: UndoRedo.ADD_AUDIO,
+  replaceMusic: UndoRedo.REPLACE_AUDIO,
+};

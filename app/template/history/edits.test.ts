@@ -1,9 +1,8 @@
 import { describe, expect, test } from 'vitest';
 import { BLANK_LAYOUT, IMAGE, STICKER, TEXT } from '../model/constants';
-import { deleteElement } from '../model/elementOrder';
-import { deleteBlkFrame } from '../model/freeFrames';
 import { floatingElementId } from '../model/ids';
 import { elementAt, testDesign, withElement, withFrame } from '../model/testDesigns';
+import { deleteSelected } from '../model/verbs/deleteSelected';
 import { UndoRedo } from './codes';
 import { cancelEdit, closeEdit, type Edited, edit, newHistory, openEdit, redo, undo } from './edits';
 
@@ -85,7 +84,7 @@ test('what a step was about is selected again, as far as it exists', () => {
   const editor = open();
   editor.selection = sticker;
   edit(editor, UndoRedo.DELETE, () => {
-    deleteElement(editor.design, 0);
+    deleteSelected(editor.design, editor.selection);
     editor.selection = { kind: 'canvas' };
   });
   undo(editor);
@@ -103,8 +102,7 @@ test('what a step was about is selected again, as far as it exists', () => {
 
   editor.selection = { kind: 'several', ids: [sticker.id, 'tplFrameId_0'] };
   edit(editor, UndoRedo.MULTI_SEL_DEL, () => {
-    deleteElement(editor.design, 0);
-    deleteBlkFrame(editor.design, editor.design.innerFrames.tplFrameId_0 as never);
+    deleteSelected(editor.design, editor.selection);
     editor.selection = { kind: 'canvas' };
   });
   undo(editor);
@@ -118,7 +116,7 @@ test('a restored frame keeps its place among the others, a restored element is t
   const text = editor.design.mainFrame.element[1];
   const before = JSON.stringify(editor.design);
   edit(editor, UndoRedo.DEL_BLANKFRAME, () =>
-    deleteBlkFrame(editor.design, editor.design.innerFrames.tplFrameId_0 as never),
+    deleteSelected(editor.design, { kind: 'frame', id: 'tplFrameId_0' }),
   );
   undo(editor);
   expect(JSON.stringify(editor.design)).toBe(before);

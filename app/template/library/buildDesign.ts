@@ -17,9 +17,7 @@ import {
   W_LT_H,
 } from '../model/constants';
 import { addInnerFrame, type Design, type ReadonlyDesign } from '../model/design';
-import { addFloatingElement } from '../model/elementOrder';
-import { adjustFrameRects } from '../model/frameContents';
-import { type FrameItem, getElementType } from '../model/galleryItem';
+import { createElmFromObjData, type FrameItem } from '../model/galleryItem';
 import { addEdgesToGrid } from '../model/gridLines';
 import { aspectFillAllElementOfFrame, getImageSequence } from '../model/imageFit';
 import {
@@ -42,6 +40,8 @@ import {
   textInfo,
 } from '../model/records';
 import { getXMLColorInRGB } from '../model/values';
+import { addFloatingElement } from '../model/verbs/elements';
+import { adjustFrameRects } from '../model/verbs/frameGaps';
 import {
   fillRectForTemplate,
   getUpdtIdForTempl,
@@ -70,17 +70,6 @@ export function getFreeTmpltFrameType(width: number, height: number): number {
   if (Math.round((width / height) * 100) === 178) return W_6tn9n_H;
   if (width === height) return W_EQ_H;
   return width > height ? W_GT_H : W_LT_H;
-}
-
-/** A chosen medium as an element. */
-export function createElmFromObjData(item: FrameItem): ElementInfo {
-  const element = elementInfo(item.orgW, item.orgH, item.imgPath, getElementType(item.type));
-  return Object.assign(element, {
-    thumbPath: item.thumbPath,
-    OriginalPath: item.orgImgPath,
-    fileName: item.fileName,
-    duration: item.duration,
-  });
 }
 
 /** Empties a design; what it is for stays. */

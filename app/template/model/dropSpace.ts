@@ -28,10 +28,16 @@ function into(start: number, length: number, free: number, freeLength: number): 
   return Math.max(free, Math.min(start, free + freeLength - length));
 }
 
-/** Cuts a free stretch to the wanted length, at the wanted place where that lies within it. */
-function trimmed(start: number, length: number, free: number, freeLength: number): [number, number] {
-  if (freeLength <= length) return [free, freeLength];
-  return [start + length > free + freeLength ? free : start, length];
+/** Cuts a free place to the wanted size; the wanted place stays, in each direction in which it is free. */
+export function trimmed(wanted: Rect, free: Rect): Rect {
+  const cut = (start: number, length: number, from: number, space: number): [number, number] => {
+    if (space <= length) return [from, space];
+    const isFree = from <= start && start + length <= from + space;
+    return [isFree ? start : from, length];
+  };
+  const [x, w] = cut(wanted.x, wanted.w, free.x, free.w);
+  const [y, h] = cut(wanted.y, wanted.h, free.y, free.h);
+  return { x, y, w, h };
 }
 
 /**
@@ -64,8 +70,5 @@ export function getRectAtDropPtForElement(
 
   const least = { w: (w / design.lfdSize.w) * leastSide, h: (h / design.lfdSize.h) * leastSide };
   if (!fits(free, { x: 0, y: 0, ...least })) return undefined;
-  if (type !== TEXT && type !== HANDWRITING) return free;
-  const [x, width] = trimmed(wanted.x, wanted.w, free.x, free.w);
-  const [y, height] = trimmed(wanted.y, wanted.h, free.y, free.h);
-  return { x, y, w: width, h: height };
+  return type === TEXT || type === HANDWRITING ? trimmed(wanted, free) : free;
 }

@@ -1,7 +1,7 @@
 import { widgetInfo } from '../../common/model/constants';
 import { getParseIntInDec } from '../../common/model/numbers';
 import { shapeInfo } from '../../common/model/shapes';
-import { EMPTY, type FrameType, GROUP, HANDWRITING, IMAGE, STICKER, TEXT } from './constants';
+import { EMPTY, type FrameType, GROUP, HANDWRITING, IMAGE, INPUT_SOURCE, STICKER, TEXT } from './constants';
 import type { ElementInfo, ReadonlyElement, ReadonlyFrame, TextInfo, Unchanged } from './records';
 
 export function isShape(type: number | string): boolean {
@@ -48,4 +48,9 @@ export function placeOf(element: ReadonlyElement) {
 export function getFrameType({ element: [first] }: ReadonlyFrame): FrameType {
   if (!first) return EMPTY;
   return isImgOrGroup(first.elementType) ? IMAGE : (first.elementType as FrameType);
+}
+
+/** The number of the input source that a frame shows; -1 without one. */
+export function getActiveFrameSrcID({ element: [first] }: ReadonlyFrame): number {
+  return first?.elementType === INPUT_SOURCE ? getParseIntInDec(first.OriginalPath) : -1;
 }

@@ -1,4 +1,4 @@
-import { isPointInsideRect, type Point, type Rect, type Size } from '../../common/model/geometry';
+import { isPointInsideRect, type Point, type Rect } from '../../common/model/geometry';
 import { floatingElements, framesInOrder } from './counts';
 import type { ReadonlyDesign } from './design';
 import { getFrameType, placeOf } from './elementKinds';
@@ -112,11 +112,4 @@ export function getBestEmptyRectJVX(design: ReadonlyDesign): Rect {
     w: 0,
     h: 0,
   });
-}
-
-/** Where a new handwriting goes: in the middle of the largest free place, made smaller where that is narrower. */
-export function getHandWritingElementPosJVX(design: ReadonlyDesign, { w, h }: Size): Rect {
-  const free = getBestEmptyRectJVX(design);
-  const size = { w: Math.min(free.w, w), h: Math.min(free.h, h) };
-  return { x: free.x + (free.w - size.w) / 2, y: free.y + (free.h - size.h) / 2, ...size };
 }

@@ -1,16 +1,15 @@
 import { LANDSCAPE } from '../../common/model/constants';
 import { type Point, type Rect, type Size, updateXYtoLmt } from '../../common/model/geometry';
 import { refusalOfEffort, refusalOfOneMore } from './addRules';
-import { BLANK_LAYOUT, type FrameContent } from './constants';
-import { addInnerFrame, type Design, type ReadonlyDesign } from './design';
+import { refusalToDropAt } from './atPoint';
+import { BLANK_LAYOUT, type FrameContent, MIN_HW_MAIN_FRM_ELM } from './constants';
+import type { ReadonlyDesign } from './design';
 import { getRectAtDropPtForElement } from './dropSpace';
 import { isImgOrGroup } from './elementKinds';
-import { reorderZIndexBlkFrames } from './frameOrder';
-import { getIndexOfInnerFrameFromID } from './ids';
 import { limitsOf } from './limits';
 import { refusalToStand } from './overlapRules';
-import { type FrameInfo, frameInfo, type ReadonlyFrame } from './records';
-import { outsideCanvas, type Refusal, when } from './refusals';
+import type { ReadonlyFrame } from './records';
+import type { Refusal } from './refusals';
 
 /** The size, in pixels of the display, of content that has none of its own: web pages and feeds. */
 function usualSize(design: ReadonlyDesign): Size {
@@ -43,44 +42,28 @@ function sizeForContent(design: ReadonlyDesign, { w, h }: Size): Size {
 export function getNewInnerFrameDim(design: ReadonlyDesign, point: Point, content: Size): Rect {
   const { mainFrame } = design;
   const wanted = sizeForContent(design, content.w && content.h ? content : usualSize(design));
-  const size = { w: Math.min(wanted.w, mainFrame.w), h: Math.min(wanted.h, mainFrame.h) };
+  const within = (side: number, most: number) => Math.max(MIN_HW_MAIN_FRM_ELM, Math.min(side, most));
+  const size = { w: within(wanted.w, mainFrame.w), h: within(wanted.h, mainFrame.h) };
   const rect = { x: point.x - size.w / 2, y: point.y - size.h / 2, ...size };
   updateXYtoLmt(rect, mainFrame);
   return { x: Math.round(rect.x), y: Math.round(rect.y), ...size };
 }
 
-/**
- * Makes a frame of a blank canvas for content that was dropped at a point, or answers why there can't be one.
- */
-export function createBlkFrameForAddElm(
-  design: Design,
+/** Where a frame of a blank canvas stands that is made for a dropped medium, or why there can't be one. */
+export function roomForFrame(
+  design: ReadonlyDesign,
   point: Point,
   type: FrameContent,
   content: Size,
-): FrameInfo | Refusal {
-  const { w, h } = design.mainFrame;
-  const isInside = point.x >= 0 && point.y >= 0 && point.x <= w && point.y <= h;
-  const refusal = when(!isInside, outsideCanvas) ?? refusalOfOneMore(design) ?? refusalOfEffort(design);
+): Rect | Refusal {
+  const refusal = refusalToDropAt(design, point) ?? refusalOfOneMore(design) ?? refusalOfEffort(design);
   if (refusal) return refusal;
-
   const wanted = getNewInnerFrameDim(design, point, content);
   const place = limitsOf(design).drawsOverlaps
     ? wanted
     : getRectAtDropPtForElement(design, point, type, wanted);
   if (!place) return { messages: ['PDX_SID_NOT_ENOUTH_SPACE', 'PDX_SID_ELEMENTS_CANNOT_OVERLAPPED'] };
-
-  const frame = frameInfo(place.x, place.y, place.w, place.h);
-  const overlap = refusalToStand(design, frame, type);
-  if (overlap) return overlap;
-  addInnerFrame(design, frame);
-  return frame;
-}
-
-/** Removes a frame of a blank canvas. */
-export function deleteBlkFrame(design: Design, frame: FrameInfo): void {
-  const number = getIndexOfInnerFrameFromID(frame.id);
-  delete design.innerFrames[frame.id];
-  design.innerFrameZOrderArr = design.innerFrameZOrderArr.filter((other) => other !== number);
+  return refusalToStand(design, { ...place, rotation: 0 }, type) ?? place;
 }
 
 /** Whether a frame turns by any angle: one that shows a single picture, on a blank canvas for a high-end display. */
@@ -91,15 +74,4 @@ export function canTurnFreely(design: ReadonlyDesign, { element }: ReadonlyFrame
     element.length === 1 &&
     isImgOrGroup(element[0]?.elementType ?? 0)
   );
-}
-
-/** A slideshow doesn't turn: puts a frame upright, with its first picture, when it becomes one or ends to be one. */
-export function updateFrameForBlankTemplate(design: Design, frame: FrameInfo, isAdded: boolean): void {
-  const [first] = frame.element;
-  const canTurn = canTurnFreely(design, { ...frame, element: frame.element.slice(0, 1) });
-  const count = frame.element.length;
-  if (!first || !canTurn || (count > 1 && !(isAdded && count === 2))) return;
-  frame.rotation = 0;
-  Object.assign(first, { rotation: 0, scale: 1, xOffset: 0, yOffset: 0, initXOffset: 0, initYOffset: 0 });
-  reorderZIndexBlkFrames(design);
 }

@@ -4,9 +4,10 @@ import type { ModelType } from '../../common/model/playerTypes';
 import { BLANK_LAYOUT, HANDWRITING, IMAGE, STICKER, TEXT, VIDEO } from './constants';
 import { getRectAtDropPtForElement } from './dropSpace';
 import { getDfltHWByElmType } from './elementSizes';
-import { findEmptyRects, getHandWritingElementPosJVX } from './emptyArea';
-import { createBlkFrameForAddElm, getNewInnerFrameDim } from './freeFrames';
-import { elementAt, testDesign, withElement, withFrame } from './testDesigns';
+import { findEmptyRects } from './emptyArea';
+import { getNewInnerFrameDim, roomForFrame } from './freeFrames';
+import { getHandWritingElementPosJVX, newHandwriting } from './newHandwriting';
+import { testDesign, withElement, withFrame } from './testDesigns';
 
 const valuesOf = (rect?: { x: number; y: number; w: number; h: number }) =>
   rect && [rect.x, rect.y, rect.w, rect.h];
@@ -74,6 +75,18 @@ describe('room at the drop point', () => {
       wide,
       [500, 100, 200, 80],
     ],
+    [
+      'between films, from beside them',
+      2,
+      [
+        [0, 0, 500, 562],
+        [800, 0, 200, 562],
+      ],
+      510,
+      HANDWRITING,
+      [440, 0, 250, 600],
+      [500, 0, 250, 562],
+    ],
     ['wider than the canvas is high', 2, [], 300, TEXT, [0, 0, 700, 80], [0, 0, 562, 80]],
   ] as const)('%s (model type %i)', (_case, modelType, frames, x, type, [left, top, w, h], expected) => {
     const design = testDesign(modelType);
@@ -89,6 +102,7 @@ describe('frames of a blank canvas', () => {
     ['a photo', [800, 600], [250, 94, 500, 375]],
     ['a small photo', [400, 300], [300, 131, 400, 300]],
     ['a web page', [0, 0], [250, 141, 500, 281]],
+    ['a panorama', [5000, 8], [250, 279, 500, 5]],
   ])('%s', (_case, [w = 0, h = 0], expected) => {
     const place = getNewInnerFrameDim(testDesign(4, BLANK_LAYOUT), { x: 500, y: 281 }, { w, h });
     expect(valuesOf(place)).toEqual(expected);
@@ -96,13 +110,37 @@ describe('frames of a blank canvas', () => {
 
   test('are pushed back onto the canvas, and refused where they can’t be', () => {
     const design = testDesign(2, BLANK_LAYOUT);
-    const size = { w: 400, h: 300 };
-    const frame = createBlkFrameForAddElm(design, { x: 990, y: 10 }, VIDEO, size);
-    expect(frame).toMatchObject({ x: 600, y: 0, element: [] });
-    if ('element' in frame) frame.element.push(elementAt(VIDEO));
-    expect(createBlkFrameForAddElm(design, { x: 1010, y: 10 }, VIDEO, size)).toHaveProperty('messages');
-    expect(createBlkFrameForAddElm(design, { x: 700, y: 200 }, VIDEO, size)).toHaveProperty('messages');
-    expect(Object.keys(design.innerFrames)).toEqual(['tplFrameId_0']);
+    const roomAt = (x: number, y: number) => roomForFrame(design, { x, y }, VIDEO, { w: 400, h: 300 });
+    expect(roomAt(990, 10)).toEqual({ x: 600, y: 0, w: 400, h: 300 });
+    withFrame(design, [VIDEO], [600, 0, 400, 300]);
+    expect(roomAt(1010, 10)).toHaveProperty('messages');
+    expect(roomAt(700, 200)).toHaveProperty('messages');
+  });
+});
+
+describe('a new handwriting', () => {
+  const picture = (w: number, h: number) => ({ path: 'drawing.png', w, h });
+
+  test.each([
+    [400, 300, [376, 188, 248, 186]],
+    [80, 60, [461, 252, 78, 58]],
+    [300, 900, [478, 212, 45, 139]],
+  ])('of %i x %i is a quarter of the canvas at most', (w, h, expected) => {
+    const places = ([1, 2] as const).map((modelType) =>
+      newHandwriting(testDesign(modelType), picture(w, h), { x: 500, y: 281 }),
+    );
+    for (const place of places) expect(valuesOf(place)?.map(Math.round)).toEqual(expected);
+  });
+
+  test('lies over no video, and nowhere without room', () => {
+    const design = testDesign(2);
+    withFrame(design, [VIDEO], [0, 0, 500, 562]);
+    const at = (x: number) => valuesOf(newHandwriting(design, picture(400, 96), { x, y: 281 }));
+    expect(at(510)).toEqual([501, 1, 248, 58]);
+    expect(at(490)).toBeUndefined();
+    withFrame(design, [VIDEO], [700, 0, 300, 562]);
+    expect(at(510)).toEqual([501, 252, 198, 58]);
+    expect(at(1010)).toBeUndefined();
   });
 });
 

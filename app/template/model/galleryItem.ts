@@ -1,5 +1,7 @@
 import { widgetInfo } from '../../common/model/constants';
+import type { Size } from '../../common/model/geometry';
 import { AUDIO, IMAGE, INPUT_SOURCE, PDF, PPT, VIDEO } from './constants';
+import { type ElementInfo, elementInfo, mediaRssInfo } from './records';
 
 /** The kinds of media that can be dropped into a design, and the types of the elements that show them. */
 const elementTypes = {
@@ -13,9 +15,7 @@ const elementTypes = {
   mediarss: widgetInfo.MEDIARSS,
 } as const;
 
-/** A medium that was chosen in the phone's gallery or in one of the editor's menus. */
-export interface GalleryItem {
-  type: keyof typeof elementTypes;
+interface Medium {
   /** the picture that stands for it: itself, a video's first picture, or a source's icon */
   imgPath: string;
   thumbPath: string;
@@ -32,11 +32,37 @@ export interface GalleryItem {
   imgPathOrgH: number;
 }
 
-/** One that a frame can show: sound has no place on the canvas. */
-export interface FrameItem extends GalleryItem {
-  type: Exclude<GalleryItem['type'], 'audio'>;
+/** A medium that a frame can show. */
+export interface FrameItem extends Medium {
+  type: Exclude<keyof typeof elementTypes, 'audio'>;
 }
+
+/** Background music: sound has no place on the canvas. */
+export interface MusicItem extends Medium {
+  type: 'audio';
+}
+
+/** A medium that was chosen in the phone's gallery or in one of the editor's menus. */
+export type GalleryItem = FrameItem | MusicItem;
 
 export function getElementType<Type extends GalleryItem['type']>(type: Type): (typeof elementTypes)[Type] {
   return elementTypes[type];
+}
+
+/** The size of a medium's content, or else of the picture that stands for it. */
+export function contentSize({ orgW, orgH, imgPathOrgW, imgPathOrgH }: GalleryItem): Size {
+  return orgW && orgH ? { w: orgW, h: orgH } : { w: imgPathOrgW, h: imgPathOrgH };
+}
+
+/** A chosen medium as an element. */
+export function createElmFromObjData(item: FrameItem): ElementInfo {
+  const { w, h } = contentSize(item);
+  const element = elementInfo(w, h, item.imgPath, getElementType(item.type));
+  return Object.assign(element, {
+    thumbPath: item.thumbPath,
+    OriginalPath: item.orgImgPath,
+    fileName: item.fileName,
+    duration: item.duration,
+    ...(item.type === 'mediarss' && { mediaRssInfo: mediaRssInfo() }),
+  });
 }

@@ -62,6 +62,16 @@ export function aspectFillAllElementOfFrame(frame: FrameInfo, modelType: ModelTy
   for (const element of frame.element) setImageElmAspectFillByDefault(frame, element, modelType);
 }
 
+/** Fits the picture that fills a shape. The picture's own size stands with the shape's details. */
+export function aspectFillShape(shape: ElementInfo): void {
+  const picture = { ...shape, rotation: 0 };
+  fill(shape, picture);
+  keepOverFrame(shape, picture);
+  const { w, h, xOffset, yOffset, initXOffset, initYOffset } = picture;
+  Object.assign(shape, { xOffset, yOffset, initXOffset, initYOffset });
+  Object.assign(shape.shapeDetails ?? {}, { w, h });
+}
+
 /** Where a video or an input source stands in its frame: whole, in the middle. */
 export function fittedInto(frame: Size, { orgW, orgH }: ElementInfo): Rect {
   const scale = Math.min(frame.w / orgW, frame.h / orgH);

@@ -1,11 +1,16 @@
-import type { Design } from './design';
+import type { Design, ReadonlyDesign } from './design';
 import { isTextKind } from './elementKinds';
-import { getIndexOfMainFrameElementFromID, isElementTypeMainFrame } from './ids';
-import type { ElementInfo, FrameInfo, TextInfo } from './records';
+import { floatingElementId, getIndexOfMainFrameElementFromID, isElementTypeMainFrame } from './ids';
+import type { ElementInfo, FrameInfo, ReadonlyElement, TextInfo } from './records';
 
 /** The frame that an id names, or in which what it names lies. */
 export function frameOf(design: Design, id: string): FrameInfo | undefined {
   return design.innerFrames[id.replace(/(-elm|_Col-).*/, '')];
+}
+
+/** The id of a floating element. */
+export function idOfElement({ mainFrame }: ReadonlyDesign, element: ReadonlyElement): string {
+  return floatingElementId(mainFrame.element.indexOf(element));
 }
 
 /** The element that an id names, also from the id of one of its texts. */

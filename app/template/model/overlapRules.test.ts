@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest';
 import { PORTRAIT } from '../../common/model/constants';
 import { BLANK_LAYOUT, FIXED_LAYOUT, IMAGE, INPUT_SOURCE, STICKER, TEXT, VIDEO } from './constants';
-import { swapFramesData, switchOffTransitions } from './frameContents';
 import { isFloatingElmAddAllowed, refusalOfTallSource, refusalToCover } from './overlapRules';
 import { tableInfo, textInfo } from './records';
 import { elementAt, modelTypes, testDesign, withElement, withFrame } from './testDesigns';
@@ -57,7 +56,7 @@ test('on a blank canvas, played frames keep off each other', () => {
     const frame = withFrame(design, [IMAGE], [200, 200, 300, 300]);
     return !refusalToCover(design, frame, VIDEO);
   });
-  expect(answers).toEqual([true, false, false, true, true, true]);
+  expect(answers).toEqual([true, false, false, false, false, false]);
 });
 
 test('input sources in portrait', () => {
@@ -67,28 +66,4 @@ test('input sources in portrait', () => {
   });
   expect(answers.map(([small]) => small)).toEqual(Array(6).fill(true));
   expect(answers.map(([, tall]) => tall)).toEqual([true, false, false, false, true, true]);
-
-  const design = testDesign(2, FIXED_LAYOUT, PORTRAIT);
-  const slideshow = withFrame(design, [IMAGE, IMAGE]);
-  expect(switchOffTransitions(design)).toBeUndefined();
-  slideshow.transitionEffect = 'Curtain';
-  expect(switchOffTransitions(design)).toBeDefined();
-  expect(slideshow.transitionEffect).toBe('None');
-});
-
-test('frames exchange what they show, and the sound goes along', () => {
-  const design = testDesign(2);
-  const video = withFrame(design, [VIDEO], [0, 0, 500, 562]);
-  const picture = withFrame(design, [IMAGE, IMAGE], [500, 0, 500, 562]);
-  Object.assign(picture, { transitionEffect: 'Curtain' });
-  design.selAudioFrm = video.id;
-  const [film] = video.element;
-  expect(swapFramesData(design, video, picture)).toBeUndefined();
-  expect(picture.element).toEqual([film]);
-  expect(video).toMatchObject({ transitionEffect: 'Curtain', x: 0 });
-  expect(design.selAudioFrm).toBe(picture.id);
-
-  withElement(design, TEXT, [10, 10, 50, 50]);
-  expect(swapFramesData(design, video, picture)).toBeDefined();
-  expect(picture.element).toEqual([film]);
 });

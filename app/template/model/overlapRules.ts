@@ -1,5 +1,5 @@
 import { PORTRAIT, widgetInfo } from '../../common/model/constants';
-import type { TurnedRect } from '../../common/model/geometry';
+import { type TurnedRect, updateXYtoLmt } from '../../common/model/geometry';
 import {
   BLANK_LAYOUT,
   EMPTY,
@@ -52,11 +52,15 @@ export function isFloatingElmOverFrameExist(
   );
 }
 
-/** Whether a frame of a blank canvas with content of the given type overlaps another that it must not. */
+/**
+ * Whether a frame of a blank canvas with content of the given type overlaps another that it must not. Where it stands,
+ * or is to, may be told apart from the frame itself.
+ */
 export function isV_IS_DocFrameExistOverFrame(
   design: ReadonlyDesign,
-  frame: Readonly<TurnedRect>,
+  place: Readonly<TurnedRect>,
   type: number,
+  frame: object = place,
 ): boolean {
   if (design.frameLayout !== BLANK_LAYOUT) return false;
   const mayNotMeet = (other: number) =>
@@ -64,7 +68,7 @@ export function isV_IS_DocFrameExistOverFrame(
       ? streamedTypes.includes(type) && streamedTypes.includes(other)
       : isVideoTypeElm(other);
   return framesInOrder(design).some(
-    (other) => other !== frame && mayNotMeet(getFrameType(other)) && doRectsIntersect(other, frame),
+    (other) => other !== frame && mayNotMeet(getFrameType(other)) && doRectsIntersect(other, place),
   );
 }
 
@@ -78,6 +82,17 @@ export function isFloatingElmAddAllowed(design: ReadonlyDesign, element: Readonl
   );
 }
 
+/** Where a frame stands when it shows something else: a turned one of a blank canvas is put upright, whole on it. */
+export function placeForOtherContent(
+  { frameLayout, mainFrame }: ReadonlyDesign,
+  { x, y, w, h, rotation }: ReadonlyFrame,
+): TurnedRect {
+  if (frameLayout !== BLANK_LAYOUT || rotation === 0) return { x, y, w, h, rotation };
+  const place = { x, y, w: Math.min(w, mainFrame.w), h: Math.min(h, mainFrame.h), rotation: 0 };
+  updateXYtoLmt(place, mainFrame);
+  return place;
+}
+
 /** Why a frame can't take content of the given type for what lies over it. */
 export function refusalToCover(
   design: ReadonlyDesign,
@@ -87,11 +102,11 @@ export function refusalToCover(
   const shown = getFrameType(frame);
   if (!limitsOf(design).drawsOverlaps)
     return when(shown === EMPTY && isFloatingElmOverFrameExistJVX(design, frame), elementsOverlap);
-  const isPlayedAnew = checkVideoTypeAsPerModel(design, type) && !checkVideoTypeAsPerModel(design, shown);
+  if (type === shown || !isVideoTypeElm(type)) return undefined;
+  const place = placeForOtherContent(design, frame);
   return when(
-    isPlayedAnew &&
-      (isFloatingElmOverFrameExist(design, frame, type) ||
-        isV_IS_DocFrameExistOverFrame(design, frame, type)),
+    isFloatingElmOverFrameExist(design, place, type) ||
+      isV_IS_DocFrameExistOverFrame(design, place, type, frame),
     elementsOverlap,
   );
 }

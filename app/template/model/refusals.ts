@@ -1,13 +1,16 @@
 import type { TextKey } from '../../common/model/textKeys';
 import { fillPlaceholder, text } from '../../common/model/texts';
 
-/** Why something can't be done. Whoever asked shows it: as a toast, or as a dialog with one button. */
-export interface Refusal {
+/** What the user is to hear. Whoever asked shows it: as a toast, or as a dialog with one button. */
+export interface Notice {
   messages: TextKey<'global'>[];
   /** for the places that the message holds; one message names its limit itself: 100 */
   values?: Partial<Record<'A' | 'B' | 'C' | '100', number | string>>;
   isDialog?: true;
 }
+
+/** Why something can't be done. */
+export type Refusal = Notice;
 
 export const elementsOverlap: Refusal = { messages: ['PDX_SID_ELEMENTS_CANNOT_OVERLAPPED'] };
 export const outsideCanvas: Refusal = { messages: ['PDX_SID_DESIGN_ELEMENTS_ADDED_INSID_CANVAS'] };
@@ -17,7 +20,7 @@ export function when(isRefused: boolean, refusal: Refusal): Refusal | undefined 
   return isRefused ? refusal : undefined;
 }
 
-export function messageOf({ messages, values = {} }: Refusal): string {
+export function messageOf({ messages, values = {} }: Notice): string {
   const message = messages.map((key) => text('global', key)).join(' ');
   return Object.entries(values).reduce(
     (filled, [place, value]) =>

@@ -3,8 +3,9 @@ import type { ModelType } from '../../common/model/playerTypes';
 import { type ElementType, FIXED_LAYOUT, type FrameLayout } from './constants';
 import { addInnerFrame, type Design, newDesign } from './design';
 import { isTextKind } from './elementKinds';
-import { addFloatingElement } from './elementOrder';
+import type { GalleryItem } from './galleryItem';
 import { type ElementInfo, elementInfo, type FrameInfo, frameInfo, textInfo } from './records';
+import { addFloatingElement } from './verbs/elements';
 
 type Place = [x: number, y: number, w: number, h: number];
 
@@ -48,4 +49,12 @@ export function withElement(
   const element = elementAt(type, place, rotation);
   addFloatingElement(design, element);
   return element;
+}
+
+/** A medium from the gallery: a photo of 1600 x 1200, a film of 640 x 360 or the like. */
+export function galleryItem<Type extends GalleryItem['type']>(type: Type): GalleryItem & { type: Type } {
+  const [orgW, orgH] = type === 'image' ? [1600, 1200] : [640, 360];
+  const files = { fileName: type, imgPath: type, thumbPath: type, orgImgPath: type };
+  const item = { type, ...files, orgW, orgH, duration: 10, imgPathOrgW: orgW, imgPathOrgH: orgH };
+  return item as GalleryItem & { type: Type };
 }

@@ -1,16 +1,16 @@
 import { describe, expect, test } from 'vitest';
-import { widgetInfo } from '../../common/model/constants';
-import type { ModelType } from '../../common/model/playerTypes';
-import { shapeInfo } from '../../common/model/shapes';
-import { BLANK_LAYOUT, type FrameContent, IMAGE, INPUT_SOURCE, STICKER, TEXT, VIDEO } from './constants';
-import {
-  type ArrangeCommand,
-  arrangeElement,
-  deleteElement,
-  getArrangeInfoForElementByType,
-} from './elementOrder';
-import { arrangeFrame, reorderZIndexBlkFrames } from './frameOrder';
-import { testDesign, withElement, withFrame } from './testDesigns';
+import { widgetInfo } from '../../../common/model/constants';
+import type { ModelType } from '../../../common/model/playerTypes';
+import { shapeInfo } from '../../../common/model/shapes';
+import { BLANK_LAYOUT, type FrameContent, IMAGE, INPUT_SOURCE, STICKER, TEXT, VIDEO } from '../constants';
+import type { Design } from '../design';
+import { getArrangeInfoForElementByType } from '../elementOrder';
+import type { ElementInfo, FrameInfo } from '../records';
+import { testDesign, withElement, withFrame } from '../testDesigns';
+import { deleteElement } from './elements';
+import { type ArrangeCommand, arrangeElement, arrangeFrame, reorderZIndexBlkFrames } from './layers';
+
+const elementIn = (design: Design, index: number) => design.mainFrame.element[index] as ElementInfo;
 
 describe('floating elements: shapes 0 and 1 below text 2', () => {
   const make = () => {
@@ -31,7 +31,7 @@ describe('floating elements: shapes 0 and 1 below text 2', () => {
     [2, 'bring-front', [0, 1, 2]],
   ])('%i: %s', (index, command, expected) => {
     const design = make();
-    expect(arrangeElement(design, index, command)).toBe(expected.join() !== '0,1,2');
+    expect(arrangeElement(design, elementIn(design, index), command)).toBe(expected.join() !== '0,1,2');
     expect(design.mainFrmElmLayer).toEqual(expected);
   });
 
@@ -40,7 +40,7 @@ describe('floating elements: shapes 0 and 1 below text 2', () => {
     withElement(design, widgetInfo.DIGITAL_CLOCK);
     withElement(design, STICKER);
     expect(design.mainFrmElmLayer).toEqual([0, 1, 3, 2, 4]);
-    deleteElement(design, 2);
+    deleteElement(design, elementIn(design, 2));
     withElement(design, TEXT);
     expect(design.mainFrmElmLayer).toEqual([0, 1, 3, 4, 5]);
   });
@@ -74,9 +74,10 @@ describe('frames of a blank canvas: picture 0, film 1, picture 2', () => {
 
   test('a frame moves up only below them', () => {
     const design = make(2);
-    expect(arrangeFrame(design, 'tplFrameId_0', 'bring-front')).toBe(true);
+    const [first, , third] = Object.values(design.innerFrames) as [FrameInfo, FrameInfo, FrameInfo];
+    expect(arrangeFrame(design, first, 'bring-front')).toBe(true);
     expect(design.innerFrameZOrderArr).toEqual([2, 0, 1]);
-    expect(arrangeFrame(design, 'tplFrameId_0', 'bring-forward')).toBe(false);
-    expect(arrangeFrame(design, 'tplFrameId_2', 'send-backward')).toBe(false);
+    expect(arrangeFrame(design, first, 'bring-forward')).toBe(false);
+    expect(arrangeFrame(design, third, 'send-backward')).toBe(false);
   });
 });

@@ -1,0 +1,23 @@
+import type { Design } from '../design';
+import { elementOf, frameOf } from '../lookup';
+import type { Selection } from '../selection';
+import { deleteElement } from './elements';
+import { deleteFrame } from './frameContents';
+
+function deleteItem(design: Design, id: string): void {
+  const frame = frameOf(design, id);
+  const element = elementOf(design, id);
+  if (frame?.id === id) deleteFrame(design, frame);
+  else if (!frame && element) deleteElement(design, element);
+  else {
+    // A text that belongs to a frame stands on each of its pictures.
+    const text = Number(id.split('_').at(-1));
+    for (const { textElms } of frame?.element ?? []) textElms.splice(text, 1);
+  }
+}
+
+/** Deletes all that is selected. */
+export function deleteSelected(design: Design, selection: Selection): void {
+  if (selection.kind === 'canvas') return;
+  for (const id of selection.kind === 'several' ? selection.ids : [selection.id]) deleteItem(design, id);
+}

@@ -1,0 +1,44 @@
+import { createBoundingRectangle, type Point, updateXYtoLmt } from '../../../common/model/geometry';
+import { refusalToFloat } from '../addRules';
+import type { Design } from '../design';
+import { isTopLayerElement } from '../elementKinds';
+import { getPushIndxForMnFrameElm } from '../elementOrder';
+import type { ElementInfo } from '../records';
+import type { Refusal } from '../refusals';
+
+/** Adds an element on top of its class, whatever the rules say: for designs that are built or read. */
+export function addFloatingElement(design: Design, element: ElementInfo): void {
+  const index = design.mainFrame.element.push(element) - 1;
+  const place = isTopLayerElement(element.elementType)
+    ? design.mainFrmElmLayer.length
+    : getPushIndxForMnFrameElm(design);
+  design.mainFrmElmLayer.splice(place, 0, index);
+}
+
+/** Puts a new element on the canvas where it stands, or answers why it can't be there. */
+export function putOnCanvas(design: Design, element: ElementInfo): Refusal | undefined {
+  const refusal = refusalToFloat(design, element);
+  if (!refusal) addFloatingElement(design, element);
+  return refusal;
+}
+
+/** Puts a copy of a sticker at a place, or as near as the canvas allows; or answers why it can't be there. */
+export function copySticker(design: Design, sticker: ElementInfo, { x, y }: Point): Refusal | undefined {
+  const textElms = sticker.textElms.map((text) => ({ ...text }));
+  const copy = { ...sticker, textElms, x, y };
+  const outline = createBoundingRectangle(copy);
+  const seen = { ...outline };
+  updateXYtoLmt(seen, design.mainFrame);
+  copy.x += seen.x - outline.x;
+  copy.y += seen.y - outline.y;
+  return putOnCanvas(design, copy);
+}
+
+/** Deletes an element; the positions of the others stay. */
+export function deleteElement(design: Design, element: ElementInfo): void {
+  const { mainFrame, mainFrmElmLayer } = design;
+  const index = mainFrame.element.indexOf(element);
+  if (index < 0) return;
+  mainFrame.element[index] = null;
+  design.mainFrmElmLayer = mainFrmElmLayer.filter((other) => other !== index);
+}

@@ -1,0 +1,125 @@
+import { PORTRAIT } from '../../../common/model/constants';
+import { BLANK_LAYOUT, VIDEO } from '../constants';
+import { framesInOrder } from '../counts';
+import type { Design } from '../design';
+import { getFrameType } from '../elementKinds';
+import { canTurnFreely } from '../freeFrames';
+import { getIndexOfInnerFrameFromID } from '../ids';
+import { aspectFillAllElementOfFrame } from '../imageFit';
+import { placeForOtherContent, refusalToSwap } from '../overlapRules';
+import type { ElementInfo, FrameInfo } from '../records';
+import { type Notice, type Refusal, when } from '../refusals';
+import { reorderZIndexBlkFrames } from './layers';
+import { keepSound } from './sound';
+
+/** Brings play time, fit, layer and sound in line with what a frame holds now. */
+function settle(design: Design, frame: FrameInfo): void {
+  if (getFrameType(frame) === VIDEO)
+    frame.duration = frame.element.reduce((sum, { duration }) => sum + duration, 0);
+  aspectFillAllElementOfFrame(frame, design.modelType);
+  reorderZIndexBlkFrames(design);
+  keepSound(design);
+}
+
+/** Makes these elements all that a frame holds. */
+function setContents(design: Design, frame: FrameInfo, element: ElementInfo[], duration: number): void {
+  const place = placeForOtherContent(design, frame);
+  Object.assign(frame, place, { element, duration, transitionEffect: 'None' });
+  delete frame.table;
+  settle(design, frame);
+}
+
+/** Makes an element all that a frame holds. */
+export function replaceAllFrameContent(design: Design, frame: FrameInfo, element: ElementInfo): void {
+  setContents(design, frame, [element], 5);
+}
+
+/** Deletes a frame of a blank canvas; one of a layout is emptied. */
+export function deleteFrame(design: Design, frame: FrameInfo): void {
+  if (design.frameLayout !== BLANK_LAYOUT) {
+    setContents(design, frame, [], 0);
+    return;
+  }
+  const number = getIndexOfInnerFrameFromID(frame.id);
+  delete design.innerFrames[frame.id];
+  design.innerFrameZOrderArr = design.innerFrameZOrderArr.filter((other) => other !== number);
+  keepSound(design);
+}
+
+/** Puts an element in the place of another of its kind, such as the one that a slideshow shows. */
+export function replaceCurrElmOfFrame(
+  design: Design,
+  frame: FrameInfo,
+  position: number,
+  element: ElementInfo,
+): void {
+  frame.element[position] = element;
+  settle(design, frame);
+}
+
+/**
+ * A frame of a blank canvas turns while it shows a single picture. When another one comes or the others go, it starts
+ * anew: upright, with the whole picture.
+ */
+function startAnew(design: Design, frame: FrameInfo): void {
+  const [picture] = frame.element;
+  if (!picture || !canTurnFreely(design, frame)) return;
+  Object.assign(frame, placeForOtherContent(design, frame));
+  Object.assign(picture, { rotation: 0, scale: 1, xOffset: 0, yOffset: 0, initXOffset: 0, initYOffset: 0 });
+}
+
+/** Adds a picture to those that a frame shows in turn, or a video to those that it plays. */
+export function addToFrame(design: Design, frame: FrameInfo, element: ElementInfo): void {
+  startAnew(design, frame);
+  frame.element.push(element);
+  settle(design, frame);
+}
+
+/** Takes a picture or video out of a frame; with the last one the frame is deleted. */
+export function takeOutOfFrame(design: Design, frame: FrameInfo, position: number): void {
+  frame.element.splice(position, 1);
+  if (frame.element.length === 0) {
+    deleteFrame(design, frame);
+    return;
+  }
+  startAnew(design, frame);
+  settle(design, frame);
+}
+
+/** Moves a picture or video to another place among those that a frame shows in turn. */
+export function moveInFrame(frame: FrameInfo, from: number, to: number): void {
+  frame.element.splice(to, 0, ...frame.element.splice(from, 1));
+}
+
+/** Exchanges what two frames show; the sound goes with its medium. */
+export function swapFramesData(design: Design, one: FrameInfo, other: FrameInfo): Refusal | undefined {
+  const refusal = refusalToSwap(design, one, other);
+  if (refusal) return refusal;
+  const contentOf = ({ element, transitionEffect, duration }: FrameInfo) => ({
+    element,
+    transitionEffect,
+    duration,
+  });
+  const content = contentOf(one);
+  Object.assign(one, contentOf(other));
+  Object.assign(other, content);
+  if (design.selAudioFrm === one.id) design.selAudioFrm = other.id;
+  else if (design.selAudioFrm === other.id) design.selAudioFrm = one.id;
+  for (const frame of [one, other]) settle(design, frame);
+  return undefined;
+}
+
+/**
+ * Switches off all slideshow transitions, which displays in portrait can't play beside an input source. Answers what
+ * to tell the user when there were any.
+ */
+export function switchOffTransitions(design: Design): Notice | undefined {
+  if (design.orientation !== PORTRAIT) return undefined;
+  const moving = framesInOrder(design).filter(
+    ({ transitionEffect }) => transitionEffect.toLowerCase() !== 'none',
+  );
+  for (const frame of moving) frame.transitionEffect = 'None';
+  return when(moving.length > 0, {
+    messages: ['PDX_SID_INPUT_SOURCE_SLIDESHOW_NOT_SUPPORTED_PORTRAIT'],
+  });
+}

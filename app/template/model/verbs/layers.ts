@@ -1,0 +1,68 @@
+import { BLANK_LAYOUT, FRAME_ID_PREFIX } from '../constants';
+import type { Design } from '../design';
+import { getFrameType, isMiddleLayerElement, isTopLayerElement } from '../elementKinds';
+import { getPushIndxForMnFrameElm } from '../elementOrder';
+import { getIndexOfInnerFrameFromID } from '../ids';
+import { checkVideoTypeAsPerModel } from '../overlapRules';
+import type { ElementInfo, FrameInfo } from '../records';
+
+export type ArrangeCommand = 'send-back' | 'send-backward' | 'bring-forward' | 'bring-front';
+
+/** Moves an entry of an order all the way or by one step, as far as its bounds among the others allow. */
+function arranged(
+  order: number[],
+  entry: number,
+  command: ArrangeCommand,
+  boundsAmong: (others: number[]) => [lowest: number, highest: number],
+): number[] {
+  const place = order.indexOf(entry);
+  if (place < 0) return order;
+  const others = order.filter((other) => other !== entry);
+  const [lowest, highest] = boundsAmong(others);
+  const targets = {
+    'send-back': lowest,
+    'send-backward': Math.max(place - 1, lowest),
+    'bring-forward': Math.min(place + 1, highest),
+    'bring-front': highest,
+  };
+  others.splice(targets[command], 0, entry);
+  return others;
+}
+
+const areSame = (one: number[], other: number[]) => one.every((entry, place) => entry === other[place]);
+
+/** Moves a floating element up or down within its class; answers whether it moved. */
+export function arrangeElement(design: Design, element: ElementInfo, command: ArrangeCommand): boolean {
+  const before = design.mainFrmElmLayer;
+  const index = design.mainFrame.element.indexOf(element);
+  design.mainFrmElmLayer = arranged(before, index, command, (others) => {
+    const border = getPushIndxForMnFrameElm(design, others);
+    const isTop = isTopLayerElement(element.elementType);
+    const isMiddle = isMiddleLayerElement(element.elementType);
+    return [isTop ? border : 0, isMiddle ? border : others.length];
+  });
+  return !areSame(before, design.mainFrmElmLayer);
+}
+
+/** On a blank canvas, lifts the frames that a display plays on top of everything above the others. */
+export function reorderZIndexBlkFrames(design: Design): void {
+  if (design.frameLayout !== BLANK_LAYOUT) return;
+  const isOnTop = (number: number) => {
+    const frame = design.innerFrames[`${FRAME_ID_PREFIX}${number}`];
+    return frame !== undefined && checkVideoTypeAsPerModel(design, getFrameType(frame));
+  };
+  const order = design.innerFrameZOrderArr;
+  design.innerFrameZOrderArr = [
+    ...order.filter((number) => !isOnTop(number)),
+    ...order.filter((number) => isOnTop(number)),
+  ];
+}
+
+/** Moves a frame of a blank canvas up or down, as far as its content allows; answers whether it moved. */
+export function arrangeFrame(design: Design, frame: FrameInfo, command: ArrangeCommand): boolean {
+  const before = design.innerFrameZOrderArr;
+  const number = getIndexOfInnerFrameFromID(frame.id);
+  design.innerFrameZOrderArr = arranged(before, number, command, (others) => [0, others.length]);
+  reorderZIndexBlkFrames(design);
+  return !areSame(before, design.innerFrameZOrderArr);
+}

@@ -1,0 +1,58 @@
+import type { Rect } from '../../../common/model/geometry';
+import { addInnerFrame, type Design } from '../design';
+import type { Placement } from '../galleryDrop';
+import { contentSize, createElmFromObjData, type FrameItem } from '../galleryItem';
+import { aspectFillShape } from '../imageFit';
+import { elementOf, frameOf } from '../lookup';
+import { type ElementInfo, type FrameInfo, frameInfo } from '../records';
+import type { Notice } from '../refusals';
+import {
+  addToFrame,
+  replaceAllFrameContent,
+  replaceCurrElmOfFrame,
+  switchOffTransitions,
+} from './frameContents';
+import { setMusic } from './sound';
+
+/** Fills a shape with a picture in place of its colour. */
+function fillShape(shape: ElementInfo, item: FrameItem): void {
+  const { w: orgW, h: orgH } = contentSize(item);
+  const { imgPath: thumbPath, orgImgPath: OriginalPath, fileName } = item;
+  Object.assign(shape, { orgW, orgH, thumbPath, OriginalPath, fileName });
+  const { imgPathOrgW: thumbOrgW, imgPathOrgH: thumbOrgH } = item;
+  Object.assign(shape.shapeDetails ?? {}, { FillColor: '', thumbOrgW, thumbOrgH });
+  aspectFillShape(shape);
+}
+
+function newFrame(design: Design, { x, y, w, h }: Rect): FrameInfo {
+  const frame = frameInfo(x, y, w, h);
+  addInnerFrame(design, frame);
+  return frame;
+}
+
+/** What came of it: the frame that shows the item, and what else the user is to hear. */
+export interface Placed {
+  frame?: FrameInfo | undefined;
+  notice?: Notice | undefined;
+}
+
+/** Does what a drop was found to lead to. */
+export function placeItem(design: Design, placement: Placement): Placed {
+  if (placement.kind === 'addMusic' || placement.kind === 'replaceMusic') {
+    setMusic(design, placement.item);
+    return {};
+  }
+  if (placement.kind === 'fillShape') {
+    const shape = elementOf(design, placement.id);
+    if (shape) fillShape(shape, placement.item);
+    return {};
+  }
+  const { kind, item } = placement;
+  const frame = kind === 'newFrame' ? newFrame(design, placement.place) : frameOf(design, placement.id);
+  if (!frame) return {};
+  const element = createElmFromObjData(item);
+  if (kind === 'addToFrame') addToFrame(design, frame, element);
+  else if (kind === 'replaceOne') replaceCurrElmOfFrame(design, frame, 0, element);
+  else replaceAllFrameContent(design, frame, element);
+  return { frame, notice: item.type === 'inputsource' ? switchOffTransitions(design) : undefined };
+}

@@ -1,0 +1,35 @@
+import { INPUT_SOURCE, MAIN_FRAME_ID, VIDEO } from '../constants';
+import type { Design, ReadonlyDesign } from '../design';
+import { getFrameType } from '../elementKinds';
+import type { MusicItem } from '../galleryItem';
+import type { ReadonlyFrame } from '../records';
+
+const hasSound = (frame: ReadonlyFrame) => [VIDEO, INPUT_SOURCE].some((type) => type === getFrameType(frame));
+
+/** The frame whose sound plays when the present one falls silent: the background music, or else a video or source. */
+export function getOtherAudiofrms(design: ReadonlyDesign): string {
+  if (design.audioFileName) return MAIN_FRAME_ID;
+  return Object.values(design.innerFrames).find(hasSound)?.id ?? '';
+}
+
+/** Lets another sound play when the one that the user chose is gone. */
+export function keepSound(design: Design): void {
+  const { selAudioFrm, innerFrames, audioPath } = design;
+  if (!selAudioFrm) return;
+  const frame = innerFrames[selAudioFrm];
+  const isThere = selAudioFrm === MAIN_FRAME_ID ? audioPath !== '' : frame !== undefined && hasSound(frame);
+  if (!isThere) design.selAudioFrm = getOtherAudiofrms(design);
+}
+
+/** Makes a sound file the background music, which plays unless another sound was chosen. */
+export function setMusic(design: Design, { orgImgPath, fileName }: MusicItem): void {
+  design.audioPath = String(orgImgPath);
+  design.audioFileName = fileName;
+  design.selAudioFrm ||= MAIN_FRAME_ID;
+}
+
+export function removeMusic(design: Design): void {
+  design.audioPath = '';
+  design.audioFileName = '';
+  keepSound(design);
+}
