@@ -1,0 +1,82 @@
+import { isElmInsideMainFrame } from '../../common/model/geometry';
+import { BLANK_LAYOUT, EMPTY, IMAGE, MAIN_FRAME_ID, VIDEO } from './constants';
+import { floatingElements, framesInOrder, getAllTypeFrmCount, heavyElementCount, mediaTotal } from './counts';
+import type { Design } from './design';
+import { getFrameType, isMiddleLayerElement, isTopLayerElement, placeOf } from './elementKinds';
+import { canTurnFreely } from './freeFrames';
+import { getIndexOfInnerFrameFromID } from './ids';
+import { limitsOf, MAX_HEAVY_ELM_CNT } from './limits';
+import { checkVideoTypeAsPerModel, isFloatingElmAddAllowed, refusalToStand } from './overlapRules';
+import type { FrameInfo } from './records';
+
+const areSame = (one: number[], other: number[]) =>
+  one.toSorted((a, b) => a - b).join() === other.toSorted((a, b) => a - b).join();
+
+/** Whether none that belongs below comes after one that belongs above. */
+function areParted<Item>(items: Item[], isAbove: (item: Item) => boolean): boolean {
+  return items.slice(items.findIndex(isAbove)).every(isAbove) || !items.some(isAbove);
+}
+
+function faultsOfFrame(design: Design, frame: FrameInfo): string[] {
+  const type = getFrameType(frame);
+  const { element } = frame;
+  const isFree = design.frameLayout === BLANK_LAYOUT;
+  const playTime = element.reduce((sum, { duration }) => sum + duration, 0);
+  const faults = {
+    'holds things of several kinds': element.some(
+      (other) => getFrameType({ ...frame, element: [other] }) !== type,
+    ),
+    'shows several things that don’t follow each other':
+      element.length > 1 && type !== IMAGE && type !== VIDEO,
+    'has the wrong play time': type === VIDEO && frame.duration !== playTime,
+    'isn’t covered by its picture':
+      type === IMAGE && element.some(({ w, h }) => w < frame.w - 0.01 || h < frame.h - 0.01),
+    'has nothing in it': isFree && type === EMPTY,
+    'is turned although it can’t be': isFree && frame.rotation !== 0 && !canTurnFreely(design, frame),
+    'lies outside the canvas': !isElmInsideMainFrame(frame, design.mainFrame),
+    'stands where it can’t': refusalToStand(design, frame, type) !== undefined,
+  };
+  return Object.entries(faults).flatMap(([fault, isTrue]) => (isTrue ? `${frame.id} ${fault}` : []));
+}
+
+/** For tests: what a design must never be like, whatever the user does. */
+export function faultsOf(design: Design): string[] {
+  const { mainFrame, innerFrames, selAudioFrm } = design;
+  const frames = framesInOrder(design);
+  const elements = floatingElements(design);
+  const counts = getAllTypeFrmCount(design);
+  const limits = limitsOf(design);
+  const layers = design.mainFrmElmLayer.map((index) => mainFrame.element[index]?.elementType ?? EMPTY);
+  const slots = mainFrame.element.flatMap((element, index) => (element ? index : []));
+  const soundFrame = innerFrames[selAudioFrm];
+  const faults = {
+    'ids of frames': Object.entries(innerFrames).some(([id, frame]) => id !== frame.id),
+    'order of frames': !areSame(
+      design.innerFrameZOrderArr,
+      Object.keys(innerFrames).map(getIndexOfInnerFrameFromID),
+    ),
+    'played frames on top':
+      design.frameLayout === BLANK_LAYOUT &&
+      !areParted(frames, (frame) => checkVideoTypeAsPerModel(design, getFrameType(frame))),
+    'order of elements': !areSame(design.mainFrmElmLayer, slots),
+    'classes of elements': !areParted(
+      layers.filter((type) => isTopLayerElement(type) || isMiddleLayerElement(type)),
+      isTopLayerElement,
+    ),
+    'element outside the canvas': elements.some(
+      (element) => !isElmInsideMainFrame(placeOf(element), mainFrame),
+    ),
+    'element where it can’t be': elements.some((element) => !isFloatingElmAddAllowed(design, element)),
+    'sound of nothing':
+      selAudioFrm !== '' &&
+      !(selAudioFrm === MAIN_FRAME_ID
+        ? design.audioPath
+        : soundFrame && getFrameType(soundFrame) !== IMAGE && getFrameType(soundFrame) !== EMPTY),
+    'too many media': mediaTotal(counts) > limits.MAX_MEDIA_ITEMS,
+    'too many elements': heavyElementCount(design) > MAX_HEAVY_ELM_CNT,
+  };
+  return [
+    ...Object.entries(faults).flatMap(([fault, isTrue]) => (isTrue ? fault : [])),
+    ...frames.flatMap((frame) => faultsOfFrame(design, frame)),
+  ];
+}
