@@ -1,4 +1,7 @@
+import { BLANK_LAYOUT } from '../model/constants';
+import type { ReadonlyDesign } from '../model/design';
 import type { Placement } from '../model/galleryDrop';
+import type { Selection } from '../model/selection';
 
 /** What kind of edit a step is. */
 export const UndoRedo = {
@@ -55,3 +58,10 @@ export const codesOfDrops: Record<Placement['kind'], EditCode> = {
   addMusic: UndoRedo.ADD_AUDIO,
   replaceMusic: UndoRedo.REPLACE_AUDIO,
 };
+
+/** What kind of edit it is to delete what is selected. */
+export function codeOfDeletion({ frameLayout }: ReadonlyDesign, { kind }: Selection): EditCode {
+  if (kind === 'several') return UndoRedo.MULTI_SEL_DEL;
+  if (kind !== 'frame') return UndoRedo.DELETE;
+  return frameLayout === BLANK_LAYOUT ? UndoRedo.DEL_BLANKFRAME : UndoRedo.DEL_FRAME;
+}

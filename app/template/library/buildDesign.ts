@@ -31,7 +31,6 @@ import {
 } from '../model/layout';
 import { limitsOf } from '../model/limits';
 import {
-  type ElementInfo,
   elementInfo,
   type FrameInfo,
   frameInfo,

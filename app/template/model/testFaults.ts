@@ -14,7 +14,8 @@ const areSame = (one: number[], other: number[]) =>
 
 /** Whether none that belongs below comes after one that belongs above. */
 function areParted<Item>(items: Item[], isAbove: (item: Item) => boolean): boolean {
-  return items.slice(items.findIndex(isAbove)).every(isAbove) || !items.some(isAbove);
+  const first = items.findIndex(isAbove);
+  return first < 0 || items.slice(first).every(isAbove);
 }
 
 function faultsOfFrame(design: Design, frame: FrameInfo): string[] {
