@@ -86,7 +86,9 @@ export function closeEdit(editor: Edited, edit: OpenEdit): void {
 
 /** Puts back what an edit did. */
 export function cancelEdit(editor: Edited, edit: OpenEdit): void {
-  if (leave(editor, edit)) bring(editor.design, look(editor), edit.before);
+  if (!leave(editor, edit)) return;
+  bring(editor.design, look(editor), edit.before);
+  editor.history.known = edit.before;
 }
 
 /** Changes the design; answers what the change answers, such as why it was refused. */

@@ -107,7 +107,14 @@ function tableOf(design: ReadonlyDesign, { left, top, width, columns }: LibraryM
       Object.assign(textAt(design, cell), { fontSize: 48, hAlign: index === 0 ? 'left' : 'right' }),
     ),
   );
-  return { ...tableInfo(place.x, place.y, place.w, place.h), col, initRowCount: col[0]?.length ?? 0 };
+  const cells = col.flat();
+  return {
+    ...tableInfo(place.x, place.y, place.w, place.h),
+    col,
+    initRowCount: col[0]?.length ?? 0,
+    minWidth: Math.max(...cells.map(({ x, w }) => x + w)) - place.x,
+    minHeight: Math.max(...cells.map(({ y, h }) => y + h)) - place.y,
+  };
 }
 
 function addFrame(design: Design, source: LibraryFrame, item?: FrameItem): FrameInfo {

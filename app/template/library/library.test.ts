@@ -1,6 +1,7 @@
 import { describe, expect, test, vi } from 'vitest';
 import { Category, LANDSCAPE, type Orientation, PORTRAIT } from '../../common/model/constants';
-import { JVX_MODEL, type ModelType, STRETCH_MODEL } from '../../common/model/playerTypes';
+import { mediaChoiceFor } from '../../common/model/mediaChoices';
+import type { ModelType } from '../../common/model/playerTypes';
 import landscapeAndPortrait from '../../resource/JSON/templates.json';
 import stretched from '../../resource/JSON/templates_stretch.json';
 import {
@@ -66,15 +67,6 @@ async function quickStart(
   return { design, library, candidates };
 }
 
-/** The most pictures, and videos or input sources, that the gallery lets choose. */
-function mostMedia(category: string, modelType: ModelType, orientation: Orientation): [number, number] {
-  if (category === Category.SLIDESHOW) return [100, 0];
-  if (category === Category.PROMOTION) return [6, 0];
-  if (category !== Category.LIVETV) return [3, 0];
-  if (orientation === LANDSCAPE || modelType === STRETCH_MODEL) return [3, 1];
-  return [2, modelType === JVX_MODEL ? 0 : 1];
-}
-
 const shownIn = (design: Design) =>
   Object.values(design.innerFrames).flatMap(({ element }) => element.map((shown) => shown?.fileName));
 
@@ -138,29 +130,30 @@ test('every layout builds for every model type that may use it', async () => {
 
 describe('Quick Start', () => {
   test.each(modelTypes)('all that can be chosen stands on the canvas of model type %i', async (modelType) => {
-    const least: Record<string, number> = { [Category.PROMOTION]: 1, [Category.SLIDESHOW]: 2 };
     for (const category of ['M', 'L', 'S', 'P', 'I'])
       for (const orientation of [LANDSCAPE, PORTRAIT] as const) {
-        const [most, mostVideos] = mostMedia(category, modelType, orientation);
+        const choice = mediaChoiceFor(category, orientation, modelType);
+        if (!choice) throw new Error(`Nothing can be chosen for ${category}.`);
+        const { least, most } = choice.pictures;
         // More than ten pictures are dealt out like ten.
-        for (let photos = least[category] ?? 0; photos <= Math.min(most, 10); photos++)
-          for (let videos = 0; videos <= mostVideos; videos++) {
+        for (let photos = least; photos <= Math.min(most, 10); photos++)
+          for (let videos = 0; videos <= choice.videos; videos++) {
             const sources = [item('inputsource', 'HDMI1')].slice(0, videos);
             const started = await quickStart(category, photos, sources, modelType, orientation);
             const { design, library, candidates } = started;
             expect(candidates.rects.length, `${category} ${orientation}`).toBeGreaterThan(0);
             for (const id of candidates.rects) {
-              const choice = `${id} with ${photos} photos and ${videos} sources`;
+              const where = `${id} with ${photos} photos and ${videos} sources`;
               const frames = Object.values(design.innerFrames);
               const shown = frames.flatMap(({ element }) => element);
-              expect(new Set(shown.map(({ fileName }) => fileName)).size, choice).toBe(photos + videos);
-              expect(shown.length, choice).toBe(photos + videos);
+              expect(new Set(shown.map(({ fileName }) => fileName)).size, where).toBe(photos + videos);
+              expect(shown.length, where).toBe(photos + videos);
               // One may stay empty for words, and one for a source that isn't chosen yet.
               const spare = { S: 0, L: 2 - videos }[category] ?? 1;
               const empty = frames.filter(({ element, table }) => element.length === 0 && !table).length;
-              expect(empty, choice).toBeLessThanOrEqual(spare);
+              expect(empty, where).toBeLessThanOrEqual(spare);
               for (const frame of frames.filter(({ element }) => element[0]?.elementType === INPUT_SOURCE))
-                expect(refusalOfTallSource(design, frame), choice).toBeUndefined();
+                expect(refusalOfTallSource(design, frame), where).toBeUndefined();
               shuffleData(design, library, candidates, '/storage/');
             }
           }
