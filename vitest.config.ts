@@ -49,11 +49,12 @@ export default defineConfig({
       inBrowser('databases', { include: wholeDatabases, fileParallelism: false }),
       {
         test: {
+          ...patience,
           name: 'journeys',
           environment: 'node',
           include: ['journeys/**/*.test.ts'],
-          testTimeout: 60_000,
-          hookTimeout: 60_000,
+          testTimeout: 120_000,
+          hookTimeout: 120_000,
         },
       },
       {

@@ -21,7 +21,7 @@ beforeAll(async () => {
   mkdirSync(join(data, 'files/week'), { recursive: true });
   writeFileSync(join(data, 'files/week/localsch.sch'), '<schedule/>');
   writeFileSync(join(data, 'files/film'), '');
-  truncateSync(join(data, 'files/film'), 2 ** 30);
+  truncateSync(join(data, 'files/film'), 2 ** 32);
   const names = ['Bar', 'Lobby', 'Window'];
   displays = await Promise.all(names.map(startNamed));
   served = await serveSources(data);
@@ -150,7 +150,9 @@ test('without Wi-Fi a run fails and no display is found; with it all is as befor
   const sending = screen.send(records, '', [schedule, 'Contents|a|/storage/film']);
   const isUnderWay = () => readdirSync(join(work, 'Lobby'), { recursive: true }).join().includes('film');
   await vi.waitUntil(isUnderWay, { timeout: 20_000, interval: 5 });
+  displays[1]?.pause();
   await call(served.address, 'setWifi', [false]);
+  displays[1]?.goOn();
   expect(await sending).toEqual(['failed Run Lobby', 'failed Run Window']);
   expect(await screen.find()).toEqual([]);
 

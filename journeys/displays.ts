@@ -8,6 +8,9 @@ const program = resolve(import.meta.dirname, '../dist/host/display.js');
 export interface DisplayProgram {
   address: string;
   folder: string;
+  /** Lets it do nothing until it goes on. */
+  pause(): void;
+  goOn(): void;
   stop(): Promise<void>;
 }
 
@@ -22,6 +25,8 @@ export async function startDisplay(folder: string, ...options: string[]): Promis
   return {
     address: readFileSync(join(folder, 'address.txt'), 'utf8'),
     folder,
+    pause: () => display.kill('SIGSTOP'),
+    goOn: () => display.kill('SIGCONT'),
     stop: async () => {
       display.kill();
       await ended;

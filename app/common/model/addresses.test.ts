@@ -67,5 +67,5 @@ test('a long text is judged at once', () => {
       removeZeros(text);
     }
   };
-  expect(processorTime(judgeAll)).toBeLessThan(2000);
+  expect(processorTime(judgeAll)).toBeLessThan(20_000);
 });

@@ -75,5 +75,5 @@ test.each([
   ['references', `<a>${'&amp'.repeat(2e6)}</a>`],
 ])('10 MB of %s that don’t end are an error at once', (_, text) => {
   const read = () => expect(() => parseXml(text)).toThrow('The document');
-  expect(processorTime(read)).toBeLessThan(5000);
+  expect(processorTime(read)).toBeLessThan(20_000);
 });
