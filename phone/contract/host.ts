@@ -76,9 +76,3 @@ export interface PhoneFacts {
   /** base address of the server with fonts, pictures and templates to download */
   resourceServer: string;
 }
-
-/**
- * What the host tells every open page by itself: server-sent events at `/phone/events`, one JSON text each.
- * A page that starts to listen hears the present state first.
- */
-export type HostEvent = { name: 'wifi'; on: boolean };

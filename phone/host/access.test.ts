@@ -19,7 +19,7 @@ async function get(host: TestHost, path: string, headers: Record<string, string>
   return {
     status: answer.statusCode,
     headers: answer.headers,
-    text: path.endsWith('events') ? '' : await text(answer),
+    text: await text(answer),
   };
 }
 
@@ -41,14 +41,7 @@ test.each([
 test('on the local network the host answers to its key only', async () => {
   const host = await startHost({ network: 'lan' });
   const key = await readFile(join(host.dataFolder, 'secrets/access.key'), 'utf8');
-  for (const path of [
-    '/',
-    '/phone/facts',
-    '/phone/events',
-    '/manifest.webmanifest',
-    '/storage/x',
-    '/nowhere',
-  ]) {
+  for (const path of ['/', '/phone/facts', '/manifest.webmanifest', '/storage/x', '/nowhere']) {
     expect((await get(host, path)).status).toBe(401);
     expect((await get(host, path, { cookie: 'lumenfold-key=wrong' })).status).toBe(401);
     expect((await get(host, `${path}?key=wrong`)).status).toBe(401);

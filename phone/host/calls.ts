@@ -4,7 +4,6 @@ import { type AppFolders, listResources } from './appFolders';
 import { type Databases, transaction } from './databases';
 import type { DataFolder } from './dataFolder';
 import { removeDownload } from './downloads/download';
-import { type Events, setWifi } from './events';
 import { failure } from './failures';
 import { copy, exists, listFolder, makeFolder, move, remove, replaceAll } from './files';
 import { lookUp } from './outsideServices';
@@ -12,6 +11,7 @@ import { cropPictures, turnPictures } from './pictures';
 import { dropPin, keepPin, type Pins } from './pins';
 import type { Settings } from './settings';
 import { valuesOf } from './values';
+import { setWifi, type Wifi } from './wifi';
 
 /** What the host has open while it runs. */
 export interface Phone {
@@ -20,7 +20,7 @@ export interface Phone {
   data: DataFolder;
   databases: Databases;
   pins: Pins;
-  events: Events;
+  wifi: Wifi;
 }
 
 const text = { type: 'string' };
@@ -52,7 +52,7 @@ type Operations = {
   };
 };
 
-function operationsOf({ settings, app, data, databases, pins, events }: Phone): Operations {
+function operationsOf({ settings, app, data, databases, pins, wifi }: Phone): Operations {
   return {
     makeFolder: { takes: [text], run: (path) => makeFolder(data, path) },
     listFolder: { takes: [text], run: (path) => listFolder(data, path) },
@@ -75,7 +75,7 @@ function operationsOf({ settings, app, data, databases, pins, events }: Phone): 
     keepPin: { takes: [text, text], run: (macAddress, pin) => keepPin(pins, macAddress, pin) },
     dropPin: { takes: [text], run: (macAddress) => dropPin(pins, macAddress) },
     removeDownload: { takes: [text], run: (path) => removeDownload(data, path) },
-    setWifi: { takes: [flag], run: (on) => setWifi(events, on) },
+    setWifi: { takes: [flag], run: (on) => setWifi(wifi, on) },
     lookUp: {
       takes: [{ enum: ['weather', 'version'] }, text, texts],
       run: (service, path, query) => lookUp(settings, service, path, query),

@@ -7,7 +7,6 @@ import { answerCalls, type Phone } from './calls';
 import { openCertificate } from './certificate';
 import { closeDatabases } from './databases';
 import { resourceServerOf } from './downloads/download';
-import { serveEvents } from './events';
 import { answerFailure, failure } from './failures';
 import { serveFiles } from './fileRoutes';
 import { manifest } from './manifest';
@@ -15,6 +14,7 @@ import { openDataFolder } from './openDataFolder';
 import { openPins } from './pins';
 import type { Settings } from './settings';
 import { answerTasks } from './tasks';
+import { newWifi } from './wifi';
 
 /** Makes the host, ready to answer; who calls it decides where it listens. */
 export async function createHost(settings: Settings, app: AppFolders): Promise<FastifyInstance> {
@@ -34,12 +34,12 @@ export async function createHost(settings: Settings, app: AppFolders): Promise<F
     data,
     databases: { folder: data.databases, open: new Map() },
     pins: await openPins(data),
-    events: { wifi: true, pages: new Set() },
+    wifi: newWifi(),
   };
 
   const host = Fastify({
     https,
-    // Event streams never end by themselves, and browsers open connections in advance.
+    // Browsers open connections in advance.
     forceCloseConnections: true,
     bodyLimit: 16 * 2 ** 20,
     ajv: { customOptions: { coerceTypes: false, removeAdditional: false, allowUnionTypes: true } },
@@ -61,14 +61,13 @@ export async function createHost(settings: Settings, app: AppFolders): Promise<F
     '/phone/facts',
     (): PhoneFacts => ({
       rootPath: '/storage/',
-      wifi: phone.events.wifi,
+      wifi: phone.wifi.on,
       keptPins: Object.fromEntries(phone.pins.kept),
       resourceServer: resourceServerOf(settings),
     }),
   );
   answerCalls(host, phone);
   await answerTasks(host, phone);
-  serveEvents(host, phone.events);
   await host.register((scope) => serveFiles(scope, data));
   host.addHook('onClose', async () => closeDatabases(phone.databases));
   await host.ready();

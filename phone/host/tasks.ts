@@ -62,6 +62,8 @@ export async function answerTasks(host: FastifyInstance, phone: Phone): Promise<
       const page = reply.raw;
       const ending = new AbortController();
       page.on('close', () => ending.abort());
+      const signal =
+        name === 'download' ? ending.signal : AbortSignal.any([ending.signal, phone.wifi.off.signal]);
       page.writeHead(200, {
         ...(reply.getHeaders() as Record<string, string>),
         'content-type': 'application/x-ndjson',
@@ -75,15 +77,14 @@ export async function answerTasks(host: FastifyInstance, phone: Phone): Promise<
       };
       try {
         const work = run as (talk: TaskTalk, ...values: unknown[]) => Promise<unknown>;
-        const answer = await work({ signal: ending.signal, report }, ...request.body);
+        const answer = await work({ signal, report }, ...request.body);
         report({ answer: answer ?? null } as TaskReport);
       } catch (error) {
         if (ending.signal.aborted) return;
+        const known = [signal.reason, error].find((cause) => cause instanceof TaskError);
+        if (!known) console.error((error as Error).stack);
         const { failure: code, message } =
-          error instanceof TaskError
-            ? error
-            : new TaskError(UNKNOWN_ERROR, 'Something went wrong in the phone.');
-        if (!(error instanceof TaskError)) console.error((error as Error).stack);
+          known ?? new TaskError(UNKNOWN_ERROR, 'Something went wrong in the phone.');
         console.error(`${name}: ${code} ${message}`);
         report({ failure: code, error: message });
       } finally {

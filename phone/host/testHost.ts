@@ -41,17 +41,20 @@ export async function startHost(settings: Partial<Settings> = {}, app: AppFolder
   return { host, dataFolder, address: `${scheme}://127.0.0.1:${port}`, log };
 }
 
+export const post = (address: string, values: unknown[]) =>
+  fetch(address, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify(values),
+  });
+
 /** Does one of the host's operations; a refusal is an error with the host's sentence. */
 export async function call<Call extends HostCall>(
   { address }: { address: string },
   name: Call,
   ...values: Parameters<HostCalls[Call]>
 ): Promise<ReturnType<HostCalls[Call]>> {
-  const response = await fetch(`${address}/phone/call/${name}`, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json' },
-    body: JSON.stringify(values),
-  });
+  const response = await post(`${address}/phone/call/${name}`, values);
   const { answer, error } = await response.json();
   if (!response.ok) throw new Error(error);
   return answer;

@@ -3,14 +3,12 @@ import {
   CONNECTION_TYPE_ON_OFF_TIMER_UPDATE,
   CONNECTION_TYPE_RSITE_DOWNLOAD,
   CONNECTION_TYPE_SCHEDULE_UPLOAD,
-  WI_FI_TURNED_OFF,
 } from '../../app/common/model/codes';
 import type { DisplayTarget, UploadLists } from '../contract/displays';
 import type { HostTask, HostTasks } from '../contract/tasks';
 import { callHost } from './host';
 import { once, type Service } from './service';
 import { runTask } from './tasks';
-import { isWifiOn, listenToWifi } from './wifi';
 
 /** What runs now, by kind; a kind is a task type of the device protocol manager or the search for displays. */
 const running = new Map<number, AbortController>();
@@ -20,14 +18,6 @@ const question = 1;
 function cancel(...kinds: number[]): void {
   for (const kind of kinds) running.get(kind)?.abort('canceled');
 }
-
-/** Displays are only reached over Wi-Fi. */
-function endWithoutWifi(): void {
-  if (isWifiOn()) return;
-  for (const [kind, ending] of running)
-    if (kind !== CONNECTION_TYPE_RSITE_DOWNLOAD) ending.abort(WI_FI_TURNED_OFF);
-}
-listenToWifi(endWithoutWifi);
 
 /** Runs a task as the only one of its kind. It reports each step, and at last `{ answer }`. */
 function tasks<Task extends HostTask>(
@@ -39,7 +29,6 @@ function tasks<Task extends HostTask>(
     cancel(kind);
     const ending = new AbortController();
     running.set(kind, ending);
-    endWithoutWifi();
     runTask(task, valuesOf(value as never), ending.signal, succeed)
       .then((answer) => succeed({ answer }))
       .catch((error: Error) => fail(ending.signal.reason ?? error.message))
