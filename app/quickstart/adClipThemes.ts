@@ -9,8 +9,8 @@ import { openView } from '../common/place';
 import { mAdclipManager } from '../common/plugins/adclipManager';
 import { resourceAddress } from '../common/resources';
 import { getLocalStorageValue, setLocalStorageValue, setSessionStorageValue } from '../common/stores';
+import { stepBar } from '../common/widgets/stepBar';
 import { iconButton, titleBar } from '../common/widgets/titleBar';
-import { stepBar } from './stepBar';
 import { gotoAdClipPage } from './ways';
 
 interface Theme {

@@ -79,7 +79,7 @@ function start(main: HTMLElement): void {
   };
 
   const card = (name: string, icon: string, title: string, action: () => void) => html`
-    <button type="button" class="card ${name}" @click=${action}>${unsafeSVG(icon)}<span>${title}</span></button>`;
+    <button type="button" class="way ${name}" @click=${action}>${unsafeSVG(icon)}<span>${title}</span></button>`;
   const drawHome = () => html`
     <div class="home" ?inert=${lists.isPageOpen()}>
       ${titleBar(

@@ -7,8 +7,8 @@ import { openView } from '../common/place';
 import { resourceAddress } from '../common/resources';
 import { getLocalStorageValue, setLocalStorageValue } from '../common/stores';
 import { showToast } from '../common/toast';
+import { stepBar } from '../common/widgets/stepBar';
 import { iconButton, titleBar } from '../common/widgets/titleBar';
-import { stepBar } from './stepBar';
 import { gotoTemplatePage } from './ways';
 
 const categories: [code: string, name: TextKey<'QuickStart'>, picture: string][] = [
