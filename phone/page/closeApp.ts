@@ -4,6 +4,7 @@ import { phoneLayer } from './layer';
 
 /** Leaves the app. In a browser's own tab, which can't be closed from within, its icon is left to open it again. */
 export function closeApp(): void {
+  sessionStorage.clear();
   if (matchMedia('(display-mode: standalone)').matches) window.close();
   // From here the browser's Back leads to where the user was before.
   opened(() => history.back());

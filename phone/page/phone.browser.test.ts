@@ -1,6 +1,6 @@
-import { expect, test, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { opened } from './backKey';
+import { drawEdgeKeys, openWifiSettings } from './edgeKeys';
 import { phoneLayer } from './layer';
 import { phoneReady, surroundScreen } from './phone';
 import { showToast } from './toast';
@@ -26,28 +26,77 @@ test('a notice shows its text as text and goes by itself', () => {
   vi.useRealTimers();
 });
 
-test('the keys at the edge: back, Escape, and Wi-Fi for every tab', async () => {
-  await phoneReady();
-  surroundScreen();
+describe('the phone’s keys', () => {
+  const part = <Part extends HTMLElement>(selector: string) =>
+    phoneLayer().querySelector<Part>(selector) as Part;
+  const isOpen = () => !part('nav').inert;
   const back = vi.fn();
-  const wifi = vi.fn();
-  opened(back);
-  listenToWifi(wifi);
-  const [backKey, wifiKey] = phoneLayer().querySelectorAll<HTMLElement>('.edge button');
 
-  await userEvent.click(backKey as HTMLElement);
-  await userEvent.keyboard('{Escape}');
-  expect(back).toHaveBeenCalledTimes(2);
+  beforeAll(async () => {
+    await phoneReady();
+    surroundScreen();
+    opened(back);
+  });
+  beforeEach(() => {
+    back.mockClear();
+    vi.useFakeTimers();
+  });
+  afterEach(() => vi.useRealTimers());
 
-  await userEvent.click(wifiKey as HTMLElement);
-  await userEvent.click(phoneLayer().querySelector('input') as HTMLElement);
-  await vi.waitFor(() => expect(wifi.mock.calls).toEqual([[false]]));
-  expect(isWifiOn()).toBe(false);
-  await userEvent.click(phoneLayer().querySelector('input') as HTMLElement);
-  await vi.waitFor(() => expect(wifi.mock.calls).toEqual([[false], [true]]));
+  test('are open at the start of the app, and from a tap until some time after the last', () => {
+    sessionStorage.clear();
+    drawEdgeKeys();
+    expect(isOpen()).toBe(true);
+    vi.advanceTimersByTime(2000);
+    expect(isOpen()).toBe(false);
+    drawEdgeKeys();
+    expect(isOpen()).toBe(false);
 
-  const otherTab = new BroadcastChannel('wifi');
-  otherTab.postMessage(false);
-  await vi.waitFor(() => expect(isWifiOn()).toBe(false));
-  otherTab.close();
+    const tap = (element: Element) => {
+      element.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, composed: true }));
+      element.dispatchEvent(new MouseEvent('click', { detail: 1 }));
+    };
+    tap(part('.handle'));
+    vi.advanceTimersByTime(3000);
+    tap(part('.back'));
+    vi.advanceTimersByTime(3000);
+    expect(isOpen()).toBe(true);
+    vi.advanceTimersByTime(1000);
+    expect(isOpen()).toBe(false);
+
+    tap(part('.handle'));
+    tap(document.body);
+    expect(isOpen()).toBe(false);
+  });
+
+  test('go back, as Escape does', () => {
+    part('.back').click();
+    document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
+    expect(back).toHaveBeenCalledTimes(2);
+  });
+
+  test('stay open as Wi-Fi settings until the back key, which the screen doesn’t hear', () => {
+    openWifiSettings();
+    vi.advanceTimersByTime(60_000);
+    expect(isOpen()).toBe(true);
+    part('.back').click();
+    expect(isOpen()).toBe(false);
+    expect(back).not.toHaveBeenCalled();
+  });
+
+  test('switch the Wi-Fi for every open page', async () => {
+    vi.useRealTimers();
+    const wifi = vi.fn();
+    listenToWifi(wifi);
+    part('input').click();
+    await vi.waitFor(() => expect(wifi.mock.calls).toEqual([[false]]));
+    expect(isWifiOn()).toBe(false);
+    part('input').click();
+    await vi.waitFor(() => expect(wifi.mock.calls).toEqual([[false], [true]]));
+
+    const otherTab = new BroadcastChannel('wifi');
+    otherTab.postMessage(false);
+    await vi.waitFor(() => expect(isWifiOn()).toBe(false));
+    otherTab.close();
+  });
 });

@@ -4,7 +4,7 @@ import { listenToActivity } from './activity';
 import { themeLimits } from './adClipThemes';
 import { transaction } from './databases';
 import { displayServices } from './displays';
-import { showPanel } from './edgeKeys';
+import { openWifiSettings } from './edgeKeys';
 import { callHost, readFile, writeFile } from './host';
 import { dropPin, keepPin } from './keptPins';
 import { hideKeyboard, listenToKeyboard } from './keyboard';
@@ -14,7 +14,7 @@ import { playVideo } from './videoPlayer';
 import { listenToWifi } from './wifi';
 
 const toast = once(showToast);
-const wifiSettings = once(() => showPanel(true));
+const wifiSettings = once(openWifiSettings);
 const wifiChanges = stream((report) => listenToWifi((on) => report(on ? 1 : 0)));
 const exists = once((path: string) => callHost('exists', path));
 const resources = once(async (folder: string) => (await callHost('listResources', folder)).join(','));
