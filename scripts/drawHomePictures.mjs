@@ -27,15 +27,16 @@ for (const [name, drawing] of Object.entries(categories))
   await save(svgPicture(drawing, { width: 480, height: 285 }), `thumb_category_${name}`);
 await save(svgPicture(nothingYet, { width: 840, height: 370 }), 'nothing_yet');
 
-/** where the square tile of a theme is cut out of its first picture */
-const tileStarts = { md: 10, sp: 80, vid: 210 };
-for (const [name, draw] of /** @type {[keyof typeof tileStarts, (moment: number) => string][]} */ (
-  Object.entries(themes)
-)) {
-  for (const moment of [0, 1, 2, 3])
-    await save(svgPicture(draw(moment), { width: 960, height: 540 }), `img_${name}_0${moment + 1}`);
+/** where the square tile of a theme is cut out of its last picture */
+const tileStarts = { md: 100, sp: 840, vid: 840 };
+for (const [name, moments] of /** @type {[keyof typeof tileStarts, string[]][]} */ (Object.entries(themes))) {
+  for (const [moment, drawing] of moments.entries())
+    await save(
+      svgPicture(drawing, { width: 960, height: 540 }, '0 0 1920 1080'),
+      `img_${name}_0${moment + 1}`,
+    );
   await save(
-    svgPicture(draw(0), { width: 320, height: 320 }, `${tileStarts[name]} 0 540 540`),
+    svgPicture(moments[3] ?? '', { width: 320, height: 320 }, `${tileStarts[name]} 0 1080 1080`),
     `img_theme_${name}`,
   );
 }

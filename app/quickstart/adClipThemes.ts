@@ -30,6 +30,8 @@ const choices: [Theme, ...Theme[]] = [
 
 const previewPictures = [1, 2, 3, 4];
 const previewTime = 2000;
+/** Of letters of the usual size so many fit below a tile. */
+const longestName = 11;
 const picture = (name: string) => resourceAddress(`img/home/${name}.png`);
 
 /** The choice of a theme for an ad clip, with a preview of each. */
@@ -99,6 +101,8 @@ export function adClipThemes(redraw: () => void) {
     );
   };
 
+  const hasLongName = () => choices.some(({ name }) => text('QuickStart', name).length > longestName);
+
   resetThemeData();
   return {
     isOpen: () => chooser.close !== undefined,
@@ -116,13 +120,13 @@ export function adClipThemes(redraw: () => void) {
           text('QuickStart', 'PDX_SID_AD_CLIP'),
           iconButton(closeIcon, text('Send', 'COM_TV_SID_HOME'), () => chooser.close?.()),
         )}
-        <div class="wizardStep">
-          ${stepBar(chooser.isThemeAva, () => {
-            if (chooser.isThemeAva) gotoAdClipPage();
-          })}
+        ${stepBar(chooser.isThemeAva, () => {
+          if (chooser.isThemeAva) gotoAdClipPage();
+        })}
+        <div class="themeChoice">
           <h2>${text('QuickStart', 'PDX_SID_WHICH_THEM_PREFER_YOUR_CLIP')}</h2>
           <div class="preview">${preview()}</div>
-          <div class="themeTiles">${choices.map(tile)}</div>
+          <div class=${hasLongName() ? 'themeTiles long' : 'themeTiles'}>${choices.map(tile)}</div>
         </div>
       </section>`,
   };

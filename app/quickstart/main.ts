@@ -78,8 +78,10 @@ function start(main: HTMLElement): void {
     if (hasRoomForDesign()) gotoTemplatePage();
   };
 
-  const card = (name: string, icon: string, title: string, action: () => void) => html`
-    <button type="button" class="way ${name}" @click=${action}>${unsafeSVG(icon)}<span>${title}</span></button>`;
+  const way = (name: string, icon: string, title: string, action: () => void) => html`
+    <button type="button" class="way ${name}" active-class="true" @click=${action}>
+      ${unsafeSVG(icon)}<span>${title}</span>
+    </button>`;
   const drawHome = () => html`
     <div class="home" ?inert=${lists.isPageOpen()}>
       ${titleBar(
@@ -94,10 +96,10 @@ function start(main: HTMLElement): void {
         ${hasQuickStart ? html`<p>${text('QuickStart', 'PDX_SID_QUICK_START_DESIGN_WIZRD')}</p>` : nothing}
         <p>${text('QuickStart', 'PDX_SID_CUSTOM_DESIGN_LET_MAKE_DESIGN_EDITING')}</p>
       </div>
-      <div class="cards">
+      <div class="ways">
         ${
           hasQuickStart
-            ? card(
+            ? way(
                 'quick',
                 quickIcon,
                 text('QuickStart', 'COM_BDP_SID_QUICK_START_TEXT_KR_START'),
@@ -105,16 +107,14 @@ function start(main: HTMLElement): void {
               )
             : nothing
         }
-        ${card('custom', customIcon, text('QuickStart', 'PDX_SID_CUSTOM_DESIGN').trim(), customDesign)}
-        ${card('clip', clipIcon, text('QuickStart', 'PDX_SID_AD_CLIP'), () => themes.showadClipPage(false))}
+        ${way('custom', customIcon, text('QuickStart', 'PDX_SID_CUSTOM_DESIGN').trim(), customDesign)}
+        ${way('clip', clipIcon, text('QuickStart', 'PDX_SID_AD_CLIP'), () => themes.showadClipPage(false))}
       </div>
-      <div class="lists">
-        ${
-          lists.isEmpty()
-            ? html`<img class="nothingYet" src=${resourceAddress('img/home/nothing_yet.png')} alt="">`
-            : lists.rows()
-        }
-      </div>
+      ${
+        lists.isEmpty()
+          ? html`<img class="nothingYet" src=${resourceAddress('img/home/nothing_yet.png')} alt="">`
+          : html`<div class="albums">${lists.rows()}</div>`
+      }
     </div>
     ${lists.pages()}`;
 

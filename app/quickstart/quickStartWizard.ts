@@ -1,4 +1,4 @@
-import { html, type TemplateResult } from 'lit-html';
+import { html, nothing, type TemplateResult } from 'lit-html';
 import closeIcon from 'lucide-static/icons/x.svg?raw';
 import { Category, LANDSCAPE, PORTRAIT } from '../common/model/constants';
 import type { TextKey } from '../common/model/textKeys';
@@ -49,6 +49,7 @@ export function quickStartWizard(redraw: () => void) {
     setLocalStorageValue('orientationType', orientation);
     openEditor();
   };
+  const askForOrientation = () => showToast(text('template', 'PDX_SID_CHOOSE_TEMPLATE_ORIENTATION_FIRST'));
   const closeBtnClick = () => {
     Object.assign(wizard, start);
     closeOrientations();
@@ -60,18 +61,18 @@ export function quickStartWizard(redraw: () => void) {
     <div class="categories">
       ${categories.map(
         ([code, name, picture]) => html`
-          <button type="button" class="category" @click=${() => selectCategoryType(code)}>
+          <button type="button" class="card category" active-class="true" @click=${() => selectCategoryType(code)}>
             <img src=${resourceAddress(`img/home/${picture}.png`)} alt="">
             <span>${text('QuickStart', name)}</span>
           </button>`,
       )}
     </div>`;
   const tile = (orientation: number, name: string, look: string) => html`
-    <button type="button" class="orientation" @click=${() => selectOrientation(orientation)}>
+    <button type="button" class="card orientation" active-class="true"
+      @click=${() => selectOrientation(orientation)}>
       <span class=${look}></span>${name}
     </button>`;
   const drawOrientations = () => html`
-    ${stepBar(false, () => showToast(text('template', 'PDX_SID_CHOOSE_TEMPLATE_ORIENTATION_FIRST')))}
     <h2>${text('QuickStart', 'PDX_SID_CHOOSE_ORIENTAITON_TEMPLATE')}</h2>
     <div class="orientations">
       ${tile(PORTRAIT, text('QuickStart', 'COM_IDS_TXT_SETUP_OSD_ROTATION_PORTRAIT'), 'portraitDisplay')}
@@ -91,6 +92,7 @@ export function quickStartWizard(redraw: () => void) {
     view: (): TemplateResult => html`
       <section class="layer wizard">
         ${titleBar(text('QuickStart', 'COM_BDP_SID_QUICK_START_TEXT_KR_START'), iconButton(closeIcon, text('Send', 'COM_TV_SID_HOME'), closeBtnClick))}
+        ${wizard.step === 'orientation' ? stepBar(false, askForOrientation) : nothing}
         <div class="wizardStep">${wizard.step === 'orientation' ? drawOrientations() : drawCategories()}</div>
       </section>`,
   };

@@ -1,6 +1,6 @@
 import { html, type TemplateResult } from 'lit-html';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
-import backIcon from 'lucide-static/icons/arrow-left.svg?raw';
+import backIcon from 'lucide-static/icons/chevron-left.svg?raw';
 import seenIcon from 'lucide-static/icons/circle-check.svg?raw';
 import playIcon from 'lucide-static/icons/play.svg?raw';
 import { logError } from '../common/logger';
@@ -28,7 +28,7 @@ export function tutorials(redraw: () => void, close: () => void): TemplateResult
   };
   let number = 0;
   const entry = (video: TutorialVideo) => html`
-    <button type="button" class="video" @click=${() => play(video)}>
+    <button type="button" class="card video" @click=${() => play(video)}>
       <span class="videoPicture">
         <img src=${resourceAddress(video.picture)} alt="">
         <span class="playMark">${unsafeSVG(playIcon)}</span>

@@ -1,70 +1,113 @@
 import { thing, word } from './things.mjs';
 
 /*
- * Four moments of a clip in each theme, in a frame of 960 by 540: what a shop sells comes and goes, the theme's looks
- * stay.
+ * Four moments of a clip in each theme, in a frame of 1920 by 1080: what a shop sells stands for its photos, bars stand
+ * for its words.
  */
 
-const calm = ['#e9eeec', '#f6e7cf', '#dfeaea', '#f5ded3'];
-const strong = ['#b9cfcb', '#eebf7b', '#8fb3b4', '#e9a487'];
+const walls = ['#7fa9aa', '#efc27f', '#b5cdc8', '#e8a088'];
+const tables = ['#5f8c8e', '#dca35a', '#93b3ac', '#d58468'];
 
-function modern(/** @type {number} */ moment) {
-  const isRight = moment % 2 === 1;
-  const middle = isRight ? 680 : 280;
-  const text = isRight ? 90 : 560;
-  return `
-    <rect width="960" height="540" fill="${calm[moment]}"/>
-    <circle cx="${middle}" cy="280" r="210" fill="${strong[moment]}"/>
-    ${thing(moment, middle, 278, 290)}
-    <rect x="34" y="34" width="892" height="472" fill="none" stroke="#17343b" stroke-width="4"/>
-    ${word(text, 186, 300, 42)}${word(text, 250, 220, 42)}
-    ${word(text, 326, 270, 12, '#51686e')}${word(text, 352, 200, 12, '#51686e')}
-    <path d="M${text} 146h64" stroke="#c2410c" stroke-width="8"/>`;
+/** A photo that fills the frame. @param {number} index @param {number} x @param {number} size */
+const photo = (index, x, size, y = 540) => `
+  <path d="M0 0h1920v1080H0z" fill="${walls[index]}"/>
+  <path d="M0 ${y + size * 0.3}h1920v1080H0z" fill="${tables[index]}"/>
+  <ellipse cx="${x}" cy="${y + size * 0.46}" rx="${size * 0.46}" ry="${size * 0.05}" opacity=".18"/>
+  ${thing(index, x, y, size)}`;
+
+/** What is seen of a drawing through a shape. @param {string} shape @param {string} drawing */
+const through = (shape, drawing) =>
+  `<clipPath id="window">${shape}</clipPath><g clip-path="url(#window)">${drawing}</g>`;
+
+/** @param {string} fill */
+const ground = (fill, opacity = 1) => `<path d="M0 0h1920v1080H0z" fill="${fill}" opacity="${opacity}"/>`;
+
+/** @param {number} x @param {number} y @param {number} width @param {number} height */
+const pane = (x, y, width, height, fill = '', round = 0) =>
+  `<rect x="${x}" y="${y}" width="${width}" height="${height}" rx="${round}" fill="${fill}"/>`;
+
+/** @param {number} x @param {number} y @param {number} size */
+const disc = (x, y, size, fill = '') => `<circle cx="${x}" cy="${y}" r="${size}" fill="${fill}"/>`;
+
+/** A band that leans to the right. @param {number} x @param {number} width */
+const band = (x, width, fill = '', y = 0, height = 1080) =>
+  `<path d="M${x} ${y}h${width}l${-0.26 * height} ${height}h${-width}z" fill="${fill}"/>`;
+
+const cup = photo(0, 1220, 620, 430);
+const burger = photo(1, 960, 760);
+
+/** Photos as prints on paper, straight lines, a thin accent. */
+function modern() {
+  const [paper, accent] = ['#f5f1e9', '#c2410c'];
+  const bag = photo(2, 1254, 560);
+  return [
+    ground(paper) + through(pane(56, 56, 1808, 772), cup) + word(56, 910, 748, 84),
+    ground(paper) + through(pane(56, 56, 1808, 968), burger),
+    bag + ground(paper, 0.86) + pane(860, 28, 788, 1024, paper) + through(pane(888, 56, 732, 968), bag),
+    ground(paper) +
+      through(pane(0, 0, 940, 1080), photo(3, 470, 700)) +
+      word(1060, 282, 736, 93) +
+      word(1060, 455, 480, 93) +
+      pane(1060, 634, 120, 12, accent) +
+      word(1060, 730, 640, 74, accent),
+  ];
 }
 
-function sporty(/** @type {number} */ moment) {
-  const shift = moment * 70;
-  const lines = [120, 176, 372, 428].map(
-    (y, index) =>
-      `<path d="M${60 + index * 34 + shift} ${y}h${150 - index * 18}" stroke="#ffd27d" stroke-width="9" stroke-linecap="round"/>`,
-  );
-  return `
-    <rect width="960" height="540" fill="#17343b"/>
-    <path d="M${330 + shift} 0h210L${330 + shift} 540H${120 + shift}z" fill="#f0813a"/>
-    <path d="M${570 + shift} 0h60L${420 + shift} 540h-60z" fill="#ffd27d"/>
-    <path d="M0 470 960 400v140H0z" fill="#0f252b"/>
-    ${lines.join('')}
-    ${thing(moment, 350 + shift, 262, 330, -10)}
-    <g transform="translate(590 424) skewX(-14)">
-      <rect width="330" height="52" fill="#fff"/><rect x="0" y="64" width="210" height="22" fill="#f0813a"/>
-    </g>`;
+/** All leans and runs to the right. */
+function sporty() {
+  const [night, orange, yellow] = ['#0f252b', '#ee6217', '#ffc845'];
+  const bag = photo(2, 760, 560);
+  return [
+    cup +
+      band(-28, 1330, night, 800, 200) +
+      band(1326, 44, orange, 800, 200) +
+      band(1390, 20, yellow, 800, 200) +
+      word(96, 851, 825, 93, '#fff'),
+    ground(night) + through(band(290, 1620), burger) + band(258, 32, orange) + band(1910, 32, yellow),
+    bag + ground(night, 0.84) + band(476, 848, orange) + through(band(500, 800), bag),
+    ground(night) +
+      band(1170, 20, yellow) +
+      band(1236, 1048, orange) +
+      through(band(1260, 1000), photo(3, 1520, 700)) +
+      word(110, 282, 720, 105, '#fff') +
+      word(110, 477, 480, 105, '#fff') +
+      word(110, 710, 592, 74, yellow),
+  ];
 }
 
-const bright = [
-  ['#ffd27d', '#f0813a', '#e86f8b', '#9fe0cf'],
-  ['#9fe0cf', '#5aa7a0', '#ffd27d', '#e86f8b'],
-  ['#f7b7c3', '#e86f8b', '#ffd27d', '#6aa7e8'],
-  ['#a9cdf2', '#6aa7e8', '#ffd27d', '#f0813a'],
-];
-
-function vivid(/** @type {number} */ moment) {
-  const [ground, first, second, third] = bright[moment] ?? [];
-  const confetti = Array.from({ length: 26 }, (_, index) => {
-    const x = (index * 197 + moment * 61) % 960;
-    const y = (index * 113 + moment * 37) % 540;
-    const fill = [first, second, third, '#fff'][index % 4];
-    return index % 3
-      ? `<circle cx="${x}" cy="${y}" r="${7 + (index % 4) * 3}" fill="${fill}"/>`
-      : `<rect x="${x}" y="${y}" width="26" height="10" rx="5" fill="${fill}" transform="rotate(${index * 40} ${x} ${y})"/>`;
-  });
-  return `
-    <rect width="960" height="540" fill="${ground}"/>
-    <path d="M0 0h330q30 130-110 170T0 330z" fill="${second}"/>
-    <path d="M960 540H560q-10-150 150-170t250-190z" fill="${first}"/>
-    ${confetti.join('')}
-    <circle cx="480" cy="236" r="196" fill="#fff"/><circle cx="480" cy="236" r="176" fill="${third}"/>
-    ${thing(moment, 480, 232, 270)}
-    <rect x="280" y="430" width="400" height="66" rx="33" fill="#17343b"/>${word(330, 453, 300, 20, '#fff')}`;
+/** Discs in bright colours grow out of the corners. */
+function vivid() {
+  const [sun, coral, mint, sky] = ['#ffcf4d', '#d23b56', '#8fdcc6', '#5b9fe6'];
+  const bag = photo(2, 1254, 560);
+  return [
+    cup +
+      disc(350, 800, 440, coral) +
+      disc(820, 1000, 120, sun) +
+      disc(90, 290, 70, mint) +
+      disc(1850, 60, 210, sun) +
+      disc(1590, 50, 60, sky) +
+      word(75, 647, 570, 105, '#fff') +
+      word(174, 842, 372, 105, '#fff'),
+    ground(sky) +
+      through(pane(48, 48, 1824, 984, '', 110), burger) +
+      disc(1770, 950, 190, sun) +
+      disc(1500, 1030, 60, coral),
+    bag +
+      ground(mint, 0.9) +
+      pane(862, 30, 784, 1020, '#fff', 136) +
+      through(pane(888, 56, 732, 968, '', 110), bag) +
+      disc(150, 950, 190, sun) +
+      disc(420, 1030, 60, coral),
+    ground(sun) +
+      disc(1740, 130, 300, coral) +
+      disc(980, 980, 150, mint) +
+      disc(60, 60, 200, mint) +
+      disc(1370, 540, 486, '#fff') +
+      through(disc(1370, 540, 460), photo(3, 1370, 700)) +
+      word(110, 261, 681, 112) +
+      word(110, 468, 444, 112) +
+      word(110, 700, 592, 74, '#a82a44'),
+  ];
 }
 
-export const themes = { md: modern, sp: sporty, vid: vivid };
+export const themes = { md: modern(), sp: sporty(), vid: vivid() };
