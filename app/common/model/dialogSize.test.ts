@@ -32,7 +32,11 @@ test.each([
   ['grows with its content', 300, false, { contentHeight: 300, height: 352, top: 144 }],
   ['but not beyond 80 % of the window', 900, false, { contentHeight: 512, height: 564, top: 38 }],
   ['lies above the open gallery', 0, true, { contentHeight: 141, height: 193, top: 80 }],
-  ['does not leave the window above the gallery', 512, true, { top: 0 }],
+  ['does not leave the window above the gallery', 512, true, { top: 8 }],
 ])('a dialog %s', (_name, contentNeed, isGalleryOpen, expected) => {
   expect(calPopUpDim(phone, 2, contentNeed, isGalleryOpen)).toMatchObject(expected);
+});
+
+test('a low window’s dialog is large enough to read and to press', () => {
+  expect(calPopUpDim({ w: 640, h: 360 }, 2, 0)).toMatchObject({ fontSize: 18, buttonHeight: 44 });
 });

@@ -20,6 +20,10 @@ export interface DialogSize {
 
 /** The line between two buttons, and above them all. */
 const line = 2;
+/** A thumb hits the buttons of a low window, too. */
+const leastFooter = 46;
+/** between the dialog and the ends of its room */
+const margin = 8;
 
 /** Whole widths that fill a width; the first ones take what is left over. */
 function share(width: number, count: number): number[] {
@@ -40,10 +44,10 @@ export function calPopUpDim(
 ): DialogSize {
   const part = (share: number) => Math.round(share * window.h);
   const width = Math.round(0.86 * window.w);
-  const footerHeight = part(0.082);
+  const footerHeight = Math.max(part(0.082), leastFooter);
   const buttonHeight = footerHeight - line;
   const room = isGalleryOpen ? 0.55 * window.h : window.h;
-  const greatest = Math.min(part(0.8), Math.floor(room) - footerHeight);
+  const greatest = Math.min(part(0.8), Math.floor(room) - footerHeight - 2 * margin);
   const contentHeight = Math.min(Math.max(contentNeed, part(0.22)), greatest);
   const height = contentHeight + footerHeight;
   return {

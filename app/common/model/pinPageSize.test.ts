@@ -18,9 +18,10 @@ test.each([
   [800, 1224],
   [1280, 664],
   [640, 304],
-])('in %i x %i the boxes fit their row and stand in the middle', (w, h) => {
-  const { row, box, gap, firstGap } = pinPageSize({ w, h });
+])('in %i x %i the boxes fit their row and stand in the middle, above keys for a thumb', (w, h) => {
+  const { row, box, gap, firstGap, keypad } = pinPageSize({ w, h });
   expect(box).toBeLessThan(row);
+  expect(keypad).toBeGreaterThanOrEqual(4 * 44);
   const right = w - firstGap - 4 * box - 3 * gap;
   expect(Math.abs(firstGap - right)).toBeLessThanOrEqual(4);
 });

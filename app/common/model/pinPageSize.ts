@@ -15,6 +15,8 @@ export interface PinPageSize {
 }
 
 const boxShare = 0.103982;
+/** A thumb hits the four rows of keys in a low window, too. */
+const leastKeypad = 4 * 44;
 
 /** Lays out the PIN page. In a wide window the boxes keep to the middle, as large as the height of their row allows. */
 export function pinPageSize({ w, h }: Size): PinPageSize {
@@ -28,6 +30,6 @@ export function pinPageSize({ w, h }: Size): PinPageSize {
     box: Math.round(boxShare * width),
     gap,
     firstGap: gap + Math.round(0.0763 * width + (w - width) / 2),
-    keypad: Math.round(0.5221 * h),
+    keypad: Math.max(Math.round(0.5221 * h), leastKeypad),
   };
 }

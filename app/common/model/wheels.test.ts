@@ -66,4 +66,5 @@ test.each([
 
 test('a picker on a phone', () => {
   expect(pickerSizes(640)).toEqual({ row: 43, bar: 56, text: 21, chosen: 23, unit: 17 });
+  expect(pickerSizes(360)).toEqual({ row: 40, bar: 52, text: 19, chosen: 21, unit: 16 });
 });

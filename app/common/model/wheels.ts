@@ -118,9 +118,12 @@ export function topRow(offset: number, rowHeight: number): number {
   return Math.ceil(offset / rowHeight - 0.5);
 }
 
+/** In a low window a row is as high as this, in pixels. */
+const leastRow = 40;
+
 /** Sizes of a wheel picker and its dialog in whole pixels. */
 export function pickerSizes(windowHeight: number) {
-  const row = Math.round(0.0672 * windowHeight);
+  const row = Math.max(Math.round(0.0672 * windowHeight), leastRow);
   return {
     row,
     bar: Math.round(1.3 * row),

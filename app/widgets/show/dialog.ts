@@ -42,7 +42,11 @@ export const states = {
   'two buttons': () =>
     open([overwrite()], [text('Schedule', 'COM_TV_SID_NO'), text('Schedule', 'COM_TV_SID_YES')]),
   'three buttons': () =>
-    open([overwrite()], [cancel(), text('Schedule', 'IDS_BTN_SAVEAS'), text('Schedule', 'COM_BUTTON_SAVE')]),
+    open(
+      [text('global', 'PDX_SID_REPLACE_ADD_SLIDESHOW')],
+      [cancel(), text('global', 'IDS_BTN_ADD'), text('global', 'COM_MTR_REPLACE')],
+      'addElmInFrmPop',
+    ),
   'long buttons': () =>
     open(
       [text('Settings', 'PDX_SID_DEVICE_NOT_CONNECTED_NETWORK')],
