@@ -637,7 +637,7 @@ export const table = {
     IDS_FONT_TEXT: 'Polices',
     COM_SID_MIX_SEC_KR_BLANK: '<<A>> s',
     PDX_SID_MIX_NEED_SELECT_MORE_IMAGE_RECOMMNEDED:
-      "Vous devez sélectionner plus d'images. Nous vous recommandons d'utiliser entre <<A>> à <<B>> images.",
+      "Vous devez sélectionner plus d'images. Nous vous recommandons d'utiliser entre <<A>> et <<B>> images.",
     PDX_SID_ADD_VIDEOS_IAMGE_CREATE_CLIP: 'Ajoutez des vidéos ou des images pour créer un clip pub.',
     adClipFileName: 'ADClip',
     PDX_SID_CREATE_AD_CLIP: 'Créer un clip pub',

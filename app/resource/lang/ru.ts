@@ -214,7 +214,7 @@ export const table = {
     PDX_SID_LEAVE_PAGE_DATA_STOPPED_PROCEDD:
       'Если покинуть эту страницу, передача данных прервется. Продолжить?',
     MAPP_NETWORK_CONNECTION_UNSTABLE_MSG_TRY: 'Подключение к сети нестабильно. Повторите попытку.',
-    IDS_WEATHER_IMAGE: 'Образ погоды',
+    IDS_WEATHER_IMAGE: 'Изображение погоды',
     PDX_SID_CHANGE_MODEL_TYPE: 'Сменить тип модели',
     PDX_SID_KOREAN_FONTS: 'Корейские шрифты',
     PDX_SID_CHINESE_FONTS: 'Китайские шрифты',
@@ -342,7 +342,7 @@ export const table = {
     COM_IDS_FAHRENHEIT: 'Фаренгейт',
     COM_IDS_COLOR: 'Цвет',
     PDX_SID_CITY_IMAGE: 'Фото города',
-    IDS_WEATHER_IMAGE: 'Образ погоды',
+    IDS_WEATHER_IMAGE: 'Изображение погоды',
     COM_BDP_SID_WEATHER_INFO_WIND: 'Ветер',
     PDX_SID_MIX_PRECIPITATION_A_PERCENT: 'Осадки',
     COM_IDS_STR_NOW: 'Сейчас',
