@@ -4,7 +4,7 @@ import backIcon from 'lucide-static/icons/chevron-left.svg?raw';
 import wifiIcon from 'lucide-static/icons/wifi.svg?raw';
 import wifiOffIcon from 'lucide-static/icons/wifi-off.svg?raw';
 import { text } from '../../app/common/model/texts';
-import { pressBackKey } from './backKey';
+import { opened, pressBackKey } from './backKey';
 import { phoneLayer } from './layer';
 import { showToast } from './toast';
 import { isWifiOn, listenToWifi, switchWifi } from './wifi';
@@ -21,6 +21,8 @@ const keys = {
   isOpen: false,
   /** The app has sent the user here: all else is dark, and the keys stay until they are closed. */
   isSettings: false,
+  /** says that the settings are gone */
+  gone: () => {},
   /** what had the focus before */
   opener: null as Element | null,
 };
@@ -35,9 +37,9 @@ function draw(): void {
       ${keys.isSettings ? html`<div class="shade" @click=${close}></div>` : nothing}
       <button type="button" class="handle" aria-label="${back}, Wi-Fi" ?inert=${keys.isOpen}
         @click=${openByTap} @pointermove=${openByMouse}></button>
-      <nav class=${keys.isOpen ? 'keys open' : 'keys'} ?inert=${!keys.isOpen} @keydown=${closeByKey}>
+      <nav class=${keys.isOpen ? 'keys open' : 'keys'} ?inert=${!keys.isOpen}>
         <button type="button" class="back" aria-label=${back}
-          @click=${keys.isSettings ? close : pressBackKey}>${unsafeSVG(backIcon)}</button>
+          @click=${pressBackKey}>${unsafeSVG(backIcon)}</button>
         <label>${unsafeSVG(isOn ? wifiIcon : wifiOffIcon)}
           <input type="checkbox" role="switch" class="switch" aria-label="Wi-Fi" .checked=${isOn} @change=${change}>
         </label>
@@ -54,8 +56,9 @@ function open(time = restTime): void {
 }
 
 function close(): void {
-  const { opener } = keys;
-  Object.assign(keys, { isOpen: false, isSettings: false, opener: null });
+  const { opener, gone } = keys;
+  Object.assign(keys, { isOpen: false, isSettings: false, opener: null, gone: () => {} });
+  gone();
   draw();
   if (opener instanceof HTMLElement) opener.focus();
 }
@@ -84,13 +87,6 @@ function noticeTouch(event: Event): void {
   else close();
 }
 
-/** The back key closes what the phone shows before the screen hears of it. */
-function closeByKey(event: KeyboardEvent): void {
-  if (event.key !== 'Escape' || !keys.isSettings) return;
-  event.preventDefault();
-  close();
-}
-
 async function change({ target }: Event): Promise<void> {
   await switchWifi((target as HTMLInputElement).checked).catch((error: Error) => showToast(error.message));
   draw();
@@ -98,7 +94,7 @@ async function change({ target }: Event): Promise<void> {
 
 /** The phone's Wi-Fi settings: one switch. */
 export function openWifiSettings(): void {
-  Object.assign(keys, { isSettings: true, opener: document.activeElement });
+  Object.assign(keys, { isSettings: true, opener: document.activeElement, gone: opened(close) });
   open();
   root.querySelector('input')?.focus();
 }
