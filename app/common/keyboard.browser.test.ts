@@ -33,11 +33,13 @@ test('a name is cleaned while it is typed, and the caret stays', async () => {
   expect(changed).toHaveBeenLastCalledWith(false);
 });
 
-test('what an input method composes is cleaned when it is done', () => {
-  keepNameClean(box(), 'name', () => {});
+test('what an input method composes counts at once and is cleaned when it is done', () => {
+  const changed = vi.fn();
+  keepNameClean(box(), 'name', changed);
   box().value = 'ㅎ*';
   box().dispatchEvent(new InputEvent('input', { isComposing: true }));
   expect(box().value).toBe('ㅎ*');
+  expect(changed).toHaveBeenLastCalledWith(true);
   box().dispatchEvent(new CompositionEvent('compositionend'));
   expect(box().value).toBe('ㅎ');
 });

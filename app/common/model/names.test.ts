@@ -12,6 +12,8 @@ test.each<[NameSet, string, string]>([
   ['name', 'Fun😀 park', 'Fun'],
   ['name', 'half\uD83D', 'half'],
   ['name', 'C:\\a/b.c+d|e?"', 'Cabcde'],
+  ['name', 'Joe’s summer', 'Joes summer'],
+  ['storeName', '‘Joe’s’ café', "'Joe's' café"],
   ['designText', 'Hello, world! 50%', 'Hello, world! 50%'],
   ['designText', '•One ☆Two 😀 three', 'One Two '],
 ])('as a %s, "%s" becomes "%s"', (set, typed, expected) => {

@@ -16,9 +16,15 @@ export function removeSpecialCharacter(iTxt: string): string {
   return iTxt.split(firstUnfit, 1)[0] ?? '';
 }
 
+/** Phone keyboards type curly apostrophes, which names can't hold. */
+export function straightenApostrophes(text: string): string {
+  return text.replace(/[‘’]/g, "'");
+}
+
 /** What is left of a typed text: the characters of the set vanish, other unfit ones end it. */
 export function scrubName(text: string, set: NameSet): string {
-  return removeSpecialCharacter([...text].filter((character) => !removed[set].has(character)).join(''));
+  const characters = [...straightenApostrophes(text)];
+  return removeSpecialCharacter(characters.filter((character) => !removed[set].has(character)).join(''));
 }
 
 /** Cleans a text while it is typed; the caret stays behind the same character. */
