@@ -43,8 +43,8 @@ test('a new user names a store, sets its hours, chooses a model and is home', as
   expect(await name.inputValue()).toBe("Café Tom's2");
   await page.getByText('Only the following special characters').waitFor();
   await name.press('Enter');
-  await tap('Monday');
-  await tap('Wednesday');
+  await tap('MON, Monday');
+  await tap('WED, Wednesday');
   await page.getByRole('button', { name: 'Start' }).click();
   await page.getByRole('spinbutton').first().press('ArrowUp');
   await expect

@@ -46,7 +46,7 @@ export function displayPicture(series: Series): TemplateResult {
   const [width, height] = isWide ? [300, 84] : [240, 135];
   const [left, top] = [160 - width / 2, isWide ? 42 : 8];
   return html`
-    <svg viewBox="0 0 320 190" aria-hidden="true">
+    <svg viewBox=${isWide ? '0 0 320 190' : '20 0 280 190'} aria-hidden="true">
       <ellipse cx="160" cy="181" rx="120" ry="6" fill="#17343b" opacity=".1"/>
       <path d="M${160} ${top + height}v24" stroke=${frame} stroke-width="10"/>
       <rect x=${left} y=${top} width=${width} height=${height} rx=${4 + rim / 2} fill=${frame}/>

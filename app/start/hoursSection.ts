@@ -1,4 +1,4 @@
-import { html, nothing, type TemplateResult } from 'lit-html';
+import { html, type TemplateResult } from 'lit-html';
 import { classMap } from 'lit-html/directives/class-map.js';
 import { live } from 'lit-html/directives/live.js';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
@@ -18,19 +18,15 @@ export interface HoursActions {
   editTime(time: 'openTime' | 'closeTime'): void;
 }
 
-/** Captions of some languages need smaller letters. */
-const caption = (content: string, longest: number) => html`
-  <p class=${classMap({ caption: true, long: content.length > longest })}>${content}</p>`;
-
 function dayButtons({ hours }: StoreView, { toggleDay }: HoursActions): TemplateResult {
   const selected = selectedDays(hours);
   const names = longDayNames();
   const button = (name: string, day: number) => html`
-    <button type="button" class="day" aria-label=${names[day] ?? ''} aria-pressed=${selected.includes(day)}
+    <button type="button" aria-label="${name}, ${names[day]}" aria-pressed=${selected.includes(day)}
       @click=${() => toggleDay(day)}>
-      <span>${name}</span>${unsafeSVG(checkIcon)}
+      <span>${unsafeSVG(checkIcon)}${name}</span>
     </button>`;
-  return html`<div class="days">${shortDayNames().map(button)}</div>`;
+  return html`<div class="dayButtons">${shortDayNames().map(button)}</div>`;
 }
 
 /** The hours of one day; with more than one selected, arrows lead to the others. */
@@ -45,33 +41,38 @@ function dayHours(view: StoreView, actions: HoursActions): TemplateResult {
           actions.showNextDay(step),
         )
       : html`<span></span>`;
-  const row = (time: 'openTime' | 'closeTime', name: string, shown: string, isLate = false) => html`
+  const button = (time: 'openTime' | 'closeTime', name: string, shown: string, isLate = false) => html`
     <button type="button" ?disabled=${day.allDay}
-      class=${classMap({ timeRow: true, edited: editedTime === time, late: isLate })}
+      class=${classMap({ time: true, edited: editedTime === time, late: isLate })}
       @click=${() => actions.editTime(time)}>
-      <span>${name}</span><span class="time">${shown}</span>
+      <span>${name}</span> <b>${shown}</b>
     </button>`;
+  // Its room is kept while no day is selected: the days stay where they are when the first one is.
   return html`
-    ${caption(text('index', 'PDX_SID_ENTER_BUSINESS_HOURS_SELECTED_DAY'), 50)}
-    <div class="hours">
-      <div class="shownDay">
-        ${arrow(-1, leftIcon)}
-        <strong aria-live="polite">${names[hours.shownDay]}</strong>
-        ${arrow(1, rightIcon)}
+    <div class="dayHours" ?inert=${selectedDays(hours).length === 0}>
+      <p class="caption">${text('index', 'PDX_SID_ENTER_BUSINESS_HOURS_SELECTED_DAY')}</p>
+      <div class="card hours">
+        <div class="shownDay">
+          ${arrow(-1, leftIcon)}
+          <b aria-live="polite">${names[hours.shownDay]}</b>
+          ${arrow(1, rightIcon)}
+        </div>
+        <label class="allDay">
+          ${text('index', 'COM_IDS_STR_24_HOURS')}
+          <input type="checkbox" role="switch" class="switch" .checked=${live(day.allDay)}
+            @change=${({ target }: Event) => actions.setAllDay((target as HTMLInputElement).checked)}>
+        </label>
+        <div class="times">
+          ${button('openTime', text('index', 'VC_IDC_START_TEXT'), openTime)}
+          ${button('closeTime', text('index', 'COM_VC_IDC_END_TEXT'), closeTime, endsNextDay(day))}
+        </div>
       </div>
-      <label class="allDay">
-        <span>${text('index', 'COM_IDS_STR_24_HOURS')}</span>
-        <input type="checkbox" role="switch" .checked=${live(day.allDay)}
-          @change=${({ target }: Event) => actions.setAllDay((target as HTMLInputElement).checked)}>
-      </label>
-      ${row('openTime', text('index', 'VC_IDC_START_TEXT'), openTime)}
-      ${row('closeTime', text('index', 'COM_VC_IDC_END_TEXT'), closeTime, endsNextDay(day))}
     </div>`;
 }
 
 export function hoursSection(view: StoreView, actions: HoursActions): TemplateResult {
   return html`
-    ${caption(text('index', 'PDX_SID_SELECT_BUISNESS_DAYS'), 30)}
+    <p class="caption">${text('index', 'PDX_SID_SELECT_BUISNESS_DAYS')}</p>
     ${dayButtons(view, actions)}
-    ${selectedDays(view.hours).length > 0 ? dayHours(view, actions) : nothing}`;
+    ${dayHours(view, actions)}`;
 }

@@ -7,7 +7,6 @@ import { isIOS } from '../common/device';
 import { fillPlaceholder, text } from '../common/model/texts';
 import { focusHeading, openView } from '../common/place';
 import { getActivePlayerType } from '../common/playerType';
-import { textContent } from '../common/textMarkup';
 import { autoFontSize } from '../common/widgets/fontFitting';
 import { iconButton, titleBar } from '../common/widgets/titleBar';
 import { displayPicture, menuKeyPicture } from './displayPicture';
@@ -49,7 +48,7 @@ export function showModelSelection(
 
   const option = (group: string, name: string, isChosen: boolean, chosenNow: () => void) => html`
     <label class="option">
-      <input type="radio" name=${group} .checked=${live(isChosen)} @change=${chosenNow}><span>${name}</span>
+      <input type="radio" class="radio" name=${group} .checked=${live(isChosen)} @change=${chosenNow}><span>${name}</span>
     </label>`;
 
   const drawList = () => {
@@ -61,27 +60,29 @@ export function showModelSelection(
     return html`
       <div class="modelIntro">
         <div class="modelHeading"><h2>${text('index', 'PDW_SID_SELELCT_ISGNAGE_MODEL')}</h2></div>
-        <p>${textContent(text('index', 'PDW_SID_OPTION_OPTIMIZED_SELECTED_MENU'))}</p>
+        ${text('index', 'PDW_SID_OPTION_OPTIMIZED_SELECTED_MENU')
+          .split(/<br ?\/?>/)
+          .map((sentence) => html`<p>${sentence}</p>`)}
       </div>
-      <div class="modelPicture">
+      <div class="card modelPicture">
         ${
           wanted
-            ? html`<div class="picture">${displayPicture(wanted.series)}</div>`
-            : html`<p>${text('index', 'PDX_SID_SELELCT_MODEL_TYPE')}</p>`
+            ? displayPicture(wanted.series)
+            : html`<p class="chooseFirst">${text('index', 'PDX_SID_SELELCT_MODEL_TYPE')}</p>`
         }
-        <div class="series">
-          <span aria-live="polite">${series ?? nothing}</span>
-          <div class="ratios" role="radiogroup" ?hidden=${!hasRatio}>
-            ${ratios.map((name) => option('ratio', name, ratio === name, () => choose({ ratio: name })))}
-          </div>
+        <p class="series" aria-live="polite">${series ?? nothing}</p>
+        <div class="ratios" role="radiogroup" ?hidden=${!hasRatio}>
+          ${ratios.map((name) => option('ratio', name, ratio === name, () => choose({ ratio: name })))}
         </div>
       </div>
-      <div class="models" role="radiogroup" aria-label=${text('Settings', 'COM_TV_MODEL')}>
+      <div class="card models" role="radiogroup" aria-label=${text('Settings', 'COM_TV_MODEL')}>
         ${modelRows.map((model) => option('model', model.name, row === model, () => choose({ row: model })))}
       </div>
-      <button type="button" class="button modelOk" ?disabled=${!wanted} @click=${confirm}>
-        ${text('Schedule', 'COM_SID_OK')}
-      </button>`;
+      <footer class="foot">
+        <button type="button" class="button" ?disabled=${!wanted} @click=${confirm}>
+          ${text('Schedule', 'COM_SID_OK')}
+        </button>
+      </footer>`;
   };
 
   const drawHelp = () => html`
@@ -108,7 +109,8 @@ export function showModelSelection(
     const heading = main.querySelector<HTMLElement>('.modelHeading');
     if (!heading) return;
     heading.style.height = '';
-    autoFontSize(heading, { maxFontPixels: 21, minFontPixels: isIOS() ? 12 : 17 });
+    const maxFontPixels = Number.parseFloat(getComputedStyle(heading).fontSize);
+    autoFontSize(heading, { maxFontPixels, minFontPixels: isIOS() ? 12 : 17 });
     // What is still too long takes a second line.
     heading.style.height = 'auto';
   };

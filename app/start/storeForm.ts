@@ -1,6 +1,7 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { classMap } from 'lit-html/directives/class-map.js';
-import { live } from 'lit-html/directives/live.js';
+import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
+import openIcon from 'lucide-static/icons/chevron-down.svg?raw';
 import clearIcon from 'lucide-static/icons/circle-x.svg?raw';
 import { text } from '../common/model/texts';
 import { iconButton } from '../common/widgets/titleBar';
@@ -9,27 +10,29 @@ import { longestStoreName } from './model/storeName';
 import type { StoreView } from './model/storeView';
 
 export interface FormActions extends HoursActions {
-  typeName(box: HTMLInputElement): void;
+  /** The name has changed; what is still being composed is left as it is. */
+  typeName(box: HTMLInputElement, isComposing: boolean): void;
   clearName(): void;
   leaveName(): void;
   openSection(section: StoreView['section']): void;
 }
 
 function nameSection({ typedName, warning }: StoreView, actions: FormActions): TemplateResult {
-  const typed = (event: Event) => {
-    if (!(event as InputEvent).isComposing) actions.typeName(event.target as HTMLInputElement);
-  };
+  const typed = (event: Event) =>
+    actions.typeName(event.target as HTMLInputElement, (event as InputEvent).isComposing);
   const go = (event: KeyboardEvent) => {
-    if (event.key !== 'Enter' || event.isComposing) return;
+    // An Enter that only ends a composition has another code.
+    if (event.keyCode !== 13) return;
     (event.target as HTMLElement).blur();
     actions.openSection('days');
   };
+  // The box keeps its text: one that is written anew while a word is composed would lose the word.
   return html`
-    <div class="nameField">
-      <input id="Store_name_input_box" type="text" maxlength=${longestStoreName} autocomplete="off"
+    <div class="nameBox">
+      <input id="Store_name_input_box" class="field" type="text" maxlength=${longestStoreName} autocomplete="off"
         autocapitalize="words" enterkeyhint="next" aria-describedby="storeNameWarning"
         aria-label=${text('index', 'PDX_SID_WHAT_STORE_NAME')}
-        placeholder=${text('index', 'PDX_SID_ENTER_STORE_NAME')} .value=${live(typedName)}
+        placeholder=${text('index', 'PDX_SID_ENTER_STORE_NAME')} value=${typedName}
         @focus=${typed} @input=${typed} @compositionend=${typed} @keydown=${go} @blur=${actions.leaveName}>
       ${typedName ? iconButton(clearIcon, text('QuickStart', 'IDS_BTN_DELETE'), actions.clearName) : nothing}
     </div>
@@ -47,13 +50,11 @@ export function storeForm(view: StoreView, actions: FormActions): TemplateResult
   const heading = (name: StoreView['section'], isDim = false) => html`
     <h2 class=${classMap({ question: true, long: isLong, dim: isDim })}>
       <button type="button" aria-expanded=${section === name} aria-disabled=${isDim}
-        @click=${() => actions.openSection(name)}>${titles[name]}</button>
+        @click=${() => actions.openSection(name)}>${titles[name]}${unsafeSVG(openIcon)}</button>
     </h2>`;
   return html`
-    <div class="storeForm">
-      ${heading('name')}
-      ${section === 'name' ? html`<div class="answer">${nameSection(view, actions)}</div>` : nothing}
-      ${heading('days', !typedName)}
-      ${section === 'days' ? html`<div class="answer">${hoursSection(view, actions)}</div>` : nothing}
-    </div>`;
+    ${heading('name')}
+    ${section === 'name' ? html`<div class="answer">${nameSection(view, actions)}</div>` : nothing}
+    ${heading('days', !typedName)}
+    ${section === 'days' ? html`<div class="answer">${hoursSection(view, actions)}</div>` : nothing}`;
 }

@@ -29,11 +29,14 @@ import { isPlateOpen, namesOfOthers, reasonNotToSave, type StoreView, storeView 
 import { type FormActions, storeForm } from './storeForm';
 import { rotateOpenPlate, storeFront, svgSignSlide } from './storeFront';
 import { type SummaryActions, storeCarousel, storeSummary, watchPages } from './storeSummary';
+import { touchDone } from './touchDone';
 
 /** How long the welcome stands, in milliseconds. */
 const welcomeTime = 1500;
 /** between leaving the name and what follows it */
 const blurTime = 400;
+/** The second tap of a double tap hits what the first one has put there. */
+const doubleTapTime = 300;
 /** The least time that a saved store is seen before the settings come back. */
 const savedTime = 300;
 
@@ -47,17 +50,29 @@ interface ScreenExits {
   saved(): void;
 }
 
-const scrollToEnd = () => scrollTo({ top: document.documentElement.scrollHeight, behavior: 'smooth' });
+/** At once: while the page glides, a finger misses what it aims at. */
+const scrollToEnd = () => scrollTo({ top: document.documentElement.scrollHeight, behavior: 'instant' });
 
 /** The form for a store, and the summary that follows it. */
 export function startStoreScreen(main: HTMLElement, start: StartView, exits: ScreenExits) {
   const view: StoreView = storeView(start, savedStores().map(storeOf));
   /** The name is being left for something else than the next question. */
   let isLeaving = false;
+  /** when the question that is open was opened */
+  let openedAt = Number.NEGATIVE_INFINITY;
   let showPage: (position: number, glide: boolean) => void = () => {};
 
   const nameBox = () => document.querySelector<HTMLInputElement>('#Store_name_input_box');
   const currentStore = () => view.stores[view.current];
+
+  /** what moves the form: it changes as soon as no finger can miss its aim by that */
+  const room: Pick<StoreView, 'isTyping' | 'warning'> = { isTyping: false };
+  const makeRoom = async (change: Partial<typeof room>) => {
+    Object.assign(room, change);
+    await touchDone();
+    Object.assign(view, room);
+    draw();
+  };
 
   const changeHours = (change: () => void) => {
     const before = view.hours.shownDay;
@@ -65,43 +80,50 @@ export function startStoreScreen(main: HTMLElement, start: StartView, exits: Scr
     change();
     view.plateSide = 'open';
     draw();
-    if (!isPlateOpen(view)) return;
-    if (view.hours.shownDay !== before || !wasOpen) rotateOpenPlate();
-    if (!wasOpen) scrollToEnd();
+    if (isPlateOpen(view) && (view.hours.shownDay !== before || !wasOpen)) rotateOpenPlate();
   };
 
   const actions: FormActions & SummaryActions = {
-    typeName(box) {
+    typeName(box, isComposing) {
       const others = namesOfOthers(view);
       const before = typedStoreName(box.value.slice(0, box.selectionStart ?? undefined), others);
       const { name, warning } = typedStoreName(box.value, others);
-      if (box.value !== name) {
+      if (box.value !== name && !isComposing) {
         box.value = name;
         box.setSelectionRange(before.name.length, before.name.length);
       }
-      Object.assign(view, { typedName: name, warning });
+      isLeaving = false;
+      view.typedName = name;
       draw();
+      makeRoom({ warning });
     },
     clearName() {
-      Object.assign(view, { typedName: '', warning: undefined, signText: '' });
-      draw();
+      const field = nameBox();
+      if (!field) return;
+      field.value = '';
+      view.signText = '';
+      actions.typeName(field, false);
       svgSignSlide();
-      nameBox()?.focus();
+      field.focus();
     },
-    leaveName() {
+    async leaveName() {
       const store = currentStore();
       if (store) store.storeName = view.typedName;
-      Object.assign(view, { warning: undefined, signText: view.typedName });
+      view.signText = view.typedName;
       draw();
       svgSignSlide();
-      if (isIOS() && !isLeaving) actions.openSection('days');
+      await makeRoom({ warning: undefined });
+      if (isIOS() && !isLeaving && nameBox() !== document.activeElement) actions.openSection('days');
     },
     openSection(section) {
       if (section === view.section || (section === 'days' && !view.typedName)) return;
-      view.section = section;
+      if (performance.now() - openedAt < doubleTapTime) return;
+      openedAt = performance.now();
+      Object.assign(view, { section, isTyping: false });
       draw();
-      if (section === 'days') scrollToEnd();
-      else scrollTo({ top: 0, behavior: 'smooth' });
+      // Below a keyboard that leaves, an iPhone first puts the page back.
+      if (section === 'days') setTimeout(scrollToEnd);
+      else scrollTo({ top: 0, behavior: 'instant' });
     },
 
     toggleDay: (day) => changeHours(() => toggleDay(view.hours, day)),
@@ -153,11 +175,10 @@ export function startStoreScreen(main: HTMLElement, start: StartView, exits: Scr
 
   /** Takes the focus from the name without going on to the days. */
   const leaveField = async () => {
+    isLeaving = true;
     const field = nameBox();
     if (!field || field !== document.activeElement) return;
-    isLeaving = true;
     field.blur();
-    isLeaving = false;
     await pause(blurTime);
   };
 
@@ -181,6 +202,7 @@ export function startStoreScreen(main: HTMLElement, start: StartView, exits: Scr
 
   const save = async () => {
     if (view.isSaving) return;
+    isLeaving = true;
     const reason = reasonNotToSave(view);
     if (reason) {
       showToast(text('index', reason));
@@ -215,24 +237,31 @@ export function startStoreScreen(main: HTMLElement, start: StartView, exits: Scr
     const isSummary = stage === 'summary';
     const title = { ADD: 'PDX_SID_ADD_STORE', EDIT: 'PDX_SID_EDIT_STORE' } as const;
     const back = iconButton(backIcon, text('Settings', 'COM_SID_SETTINGS'), QuitEditStore);
-    const saveLook = { saveButton: true, dim: reasonNotToSave(view) !== undefined, saving: view.isSaving };
+    const looks = { storeView: true, [stage]: true, typing: view.isTyping, asking: view.section === 'days' };
+    // It looks unready without ever refusing a tap: the tap tells what is missing.
+    const saveLooks = {
+      barButton: true,
+      disabled: reasonNotToSave(view) !== undefined,
+      pressed: view.isSaving,
+    };
     const saveButton = html`
-      <button type="button" class=${classMap(saveLook)} @click=${save}>
+      <button type="button" class=${classMap(saveLooks)} active-class="true" @click=${save}>
         ${text('Schedule', 'COM_BUTTON_SAVE')}
       </button>`;
     render(
       html`
-        <div class="storeView ${stage}">
+        <div class=${classMap(looks)}>
           ${titleBar(
             text('index', isSummary ? 'PDX_SID_STORE_INFORMATION' : title[mode]),
             hasWayBack && !isSummary ? back : undefined,
             isSummary ? undefined : saveButton,
           )}
+          <h1 class="greeting">${text('index', 'COM_BDP_SID_INIT_SETTINGS_QUORRA_WELCOME_TITLE')}</h1>
           <div class="front">
             ${storeFront(view)}
             ${isSummary ? storeCarousel(view, actions) : nothing}
           </div>
-          <div class="lower">${isSummary ? storeSummary(view, actions) : storeForm(view, actions)}</div>
+          ${isSummary ? storeSummary(view, actions) : html`<div class="lower">${storeForm(view, actions)}</div>`}
         </div>`,
       main,
     );
@@ -246,7 +275,7 @@ export function startStoreScreen(main: HTMLElement, start: StartView, exits: Scr
     draw();
   }, welcomeTime);
   onFinger(main, 'swipe', '.allDay', ({ detail }) => actions.setAllDay(detail.x > detail.startX));
-  registerKeyboardObserver((isShown) => main.classList.toggle('typing', isShown));
+  registerKeyboardObserver((isTyping) => makeRoom({ isTyping }));
   return { QuitEditStore };
 }
 

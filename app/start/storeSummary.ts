@@ -1,4 +1,4 @@
-import { html, type TemplateResult } from 'lit-html';
+import { html, nothing, type TemplateResult } from 'lit-html';
 import { text } from '../common/model/texts';
 import { textContent } from '../common/textMarkup';
 import { makeScroller, type Scroller } from '../common/touch/scroller';
@@ -19,7 +19,7 @@ function page({ storeName, days }: Store): TemplateResult {
     const hours = day.isSet ? shownTimes(day).join(' - ') : text('index', 'PDX_SID_CLOSED');
     return html`<tr class=${day.isSet ? '' : 'closed'}><th scope="row">${names[index]}</th><td>${hours}</td></tr>`;
   });
-  return html`<section class="storePage"><h3>${storeName}</h3><table>${rows}</table></section>`;
+  return html`<div class="storePage"><h3>${storeName}</h3><table>${rows}</table></div>`;
 }
 
 /** The business hours of all stores, a page each. */
@@ -28,11 +28,11 @@ export function storeCarousel({ stores, current }: StoreView, actions: SummaryAc
     <button type="button" aria-label=${storeName} aria-current=${index === current}
       @click=${() => actions.selectStore(index)}></button>`;
   return html`
-    <div class="businessHours">
+    <section class="card board">
       <h2>${text('index', 'PDX_SID_BUSINESS_HOURS')}</h2>
       <div class="storePages">${stores.map(page)}</div>
-      <div class="dots" ?hidden=${stores.length < 2}>${stores.map(dot)}</div>
-    </div>`;
+      <div class="dots">${stores.length > 1 ? stores.map(dot) : nothing}</div>
+    </section>`;
 }
 
 export function storeSummary({ stores }: StoreView, actions: SummaryActions): TemplateResult {
@@ -54,16 +54,16 @@ export function storeSummary({ stores }: StoreView, actions: SummaryActions): Te
     else actions.ClickEditStoreButton();
   };
   return html`
-    <div class="storeSummary">
+    <div class="congratulation">
       <h2>${congratulations}</h2>
       <p class=${isLong ? 'long' : ''} @click=${follow}>${advice}</p>
-      <div class="buttons">
-        <button type="button" class="button quiet" @click=${actions.ClickEditStoreButton}>
-          ${text('index', 'ID_CONTEXT_TABLE_EDIT')}
-        </button>
-        <button type="button" class="button" @click=${actions.finish}>${text('index', 'COM_SID_DONE')}</button>
-      </div>
-    </div>`;
+    </div>
+    <footer class="foot">
+      <button type="button" class="button outline" @click=${actions.ClickEditStoreButton}>
+        ${text('index', 'ID_CONTEXT_TABLE_EDIT')}
+      </button>
+      <button type="button" class="button" @click=${actions.finish}>${text('index', 'COM_SID_DONE')}</button>
+    </footer>`;
 }
 
 /** Keeps the shown page and the current store in step. Answers what scrolls to a page. */

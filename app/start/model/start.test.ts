@@ -19,6 +19,8 @@ const specialCharacters = 'PDW_SID_MIX_ONLY_FLOOWING_SPECIAL_CHAR';
 test.each([
   ['My shop', 'My shop', undefined],
   ["Café Tom's-2*", "Café Tom's2", specialCharacters],
+  ['Joe’s', "Joe's", undefined],
+  ['Ann’s', "Ann's", 'PDX_SID_STORE_NAME_ALREADY_USE'],
   [' Shop ', 'Shop', undefined],
   ['Shop ', 'Shop ', undefined],
   ['Bar ☕ corner', 'Bar ', specialCharacters],
@@ -27,7 +29,7 @@ test.each([
   ['x'.repeat(39), 'x'.repeat(39), undefined],
   ['x'.repeat(41), 'x'.repeat(40), 'PDX_SID_YOU_CAN_ENTER_UP_TO_40_CHARACTERS'],
 ])('typed "%s": "%s"', (typed, name, warning) => {
-  expect(typedStoreName(typed, ['Taken'])).toEqual({ name, ...(warning && { warning }) });
+  expect(typedStoreName(typed, ['Taken', "Ann's"])).toEqual({ name, ...(warning && { warning }) });
 });
 
 test('a store is stored as it was, its closed days left out', () => {

@@ -1,4 +1,4 @@
-import { scrubName } from '../../common/model/names';
+import { scrubName, straightenApostrophes } from '../../common/model/names';
 import type { TextKey } from '../../common/model/textKeys';
 
 export const longestStoreName = 40;
@@ -11,7 +11,7 @@ export interface TypedName {
 
 /** Checks a store's name while it is typed; `others` are the names of the other stores. */
 export function typedStoreName(typed: string, others: string[]): TypedName {
-  const text = typed.startsWith(' ') ? typed.trim() : typed;
+  const text = straightenApostrophes(typed.startsWith(' ') ? typed.trim() : typed);
   if (others.includes(text)) return { name: text, warning: 'PDX_SID_STORE_NAME_ALREADY_USE' };
   if (text.length >= longestStoreName)
     return {

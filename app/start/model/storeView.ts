@@ -17,7 +17,9 @@ export interface StoreView {
   /** position of that one, or of the one that the summary shows */
   current: number;
   typedName: string;
-  warning?: TextKey<'index'>;
+  /** The soft keyboard covers the lower part of the screen. */
+  isTyping: boolean;
+  warning?: TextKey<'index'> | undefined;
   /** what the shop's sign says; empty for the usual words */
   signText: string;
   hours: HoursForm;
@@ -39,6 +41,7 @@ export function storeView({ mode, storeIndex, hasWayBack }: StartView, stored: S
     stores: edited ? stored : [...stored, store],
     current: edited ? storeIndex : stored.length,
     typedName: store.storeName,
+    isTyping: false,
     signText: store.storeName,
     hours: hoursForm(store),
     plateSide: 'open',

@@ -1,0 +1,26 @@
+/** The click of a touch follows within so many milliseconds. */
+const clickTime = 50;
+
+const fingers = new Set<number>();
+let lastEnd = 0;
+
+addEventListener('pointerdown', ({ pointerId }) => fingers.add(pointerId), true);
+for (const end of ['pointerup', 'pointercancel'] as const)
+  addEventListener(
+    end,
+    ({ pointerId }) => {
+      fingers.delete(pointerId);
+      lastEnd = performance.now();
+    },
+    true,
+  );
+
+/**
+ * Ends when no finger touches the page and the last click has been dealt with. A field loses its focus between a touch and
+ * the click that follows: when something moves in between, the click misses.
+ */
+export async function touchDone(): Promise<void> {
+  do {
+    await new Promise((done) => setTimeout(done, clickTime));
+  } while (fingers.size > 0 || performance.now() - lastEnd < clickTime);
+}

@@ -1,0 +1,67 @@
+import type { BrowserContext, Locator } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { freshFolder, openBrowser, type RunningApp, removeFolder, startApp } from './app';
+
+const [data, profile] = [freshFolder(), freshFolder()];
+let app: RunningApp;
+let browser: BrowserContext;
+
+beforeAll(async () => {
+  app = await startApp(data);
+  browser = await openBrowser(profile, { hasTouch: true, isMobile: true });
+});
+
+afterAll(async () => {
+  await browser.close();
+  await app.stop();
+  for (const folder of [data, profile]) removeFolder(folder);
+});
+
+test('hasty thumbs and a keyboard that composes each word get from the store to home without a lost tap', async () => {
+  const page = await browser.newPage();
+  const keyboard = await browser.newCDPSession(page);
+  const compose = (text: string) =>
+    keyboard.send('Input.imeSetComposition', {
+      text,
+      selectionStart: text.length,
+      selectionEnd: text.length,
+    });
+  /** Touches the place where a control stands now, whatever stands there when the finger comes. */
+  const tap = async (...controls: Locator[]) => {
+    const places = await Promise.all(controls.map((control) => control.boundingBox()));
+    for (const place of places) {
+      if (!place) throw new Error('There is nothing to tap.');
+      await page.touchscreen.tap(place.x + place.width / 2, place.y + place.height / 2);
+    }
+  };
+  const button = (name: string, state = {}) => page.getByRole('button', { name, ...state });
+  const name = page.getByRole('textbox');
+
+  await page.goto(app.address);
+  await name.waitFor();
+  await tap(name);
+  await page.locator('.typing').waitFor();
+  await compose('Jim');
+  await tap(button('Delete'));
+  await expect.poll(() => name.inputValue()).toBe('');
+
+  // The tap also ends the composition: the name is cleaned, and a warning wants room above the question.
+  await compose('Joe’s Café*');
+  await tap(button('When are you open?', { disabled: false }));
+  await button('When are you open?', { expanded: true }).waitFor();
+  await expect.poll(() => page.evaluate(() => scrollY)).toBeGreaterThan(0);
+
+  const days = ['MON, ', 'TUE, ', 'WED, ', 'THU, ', 'FRI, '];
+  await tap(...days.map((day) => button(day)));
+  for (const day of days) await button(day, { pressed: true }).waitFor();
+
+  await tap(button('Save'));
+  await page.getByRole('heading', { name: "Joe's Café" }).waitFor();
+  await tap(button('Done'));
+  await page.getByRole('radio').first().waitFor();
+  await tap(page.getByText('Lumenfold Player Mk2'));
+  await tap(page.getByText('32:9'));
+  await tap(button('OK'));
+  await page.waitForURL('**/QuickStart.html');
+  expect(await page.evaluate(() => localStorage.player_type)).toBe('3');
+});
