@@ -73,7 +73,7 @@ export function aspectFillShape(shape: ElementInfo): void {
 }
 
 /** Where a video or an input source stands in its frame: whole, in the middle. */
-export function fittedInto(frame: Size, { orgW, orgH }: ElementInfo): Rect {
+export function fittedInto(frame: Size, { orgW, orgH }: Pick<ElementInfo, 'orgW' | 'orgH'>): Rect {
   const scale = Math.min(frame.w / orgW, frame.h / orgH);
   const [w, h] = [Math.round(scale * orgW), Math.round(scale * orgH)];
   return { x: Math.trunc((frame.w - w) / 2), y: Math.trunc((frame.h - h) / 2), w, h };

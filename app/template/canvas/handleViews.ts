@@ -1,0 +1,59 @@
+import { html, nothing, type TemplateResult } from 'lit-html';
+import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
+import turnIcon from 'lucide-static/icons/rotate-cw.svg?raw';
+import { widgetInfo } from '../../common/model/constants';
+import { FREE_ROTATION_ALLOWED } from '../../common/model/switches';
+import { GROUP, HANDWRITING, IMAGE, STICKER, TEXT } from '../model/constants';
+import type { ReadonlyDesign } from '../model/design';
+import { isShape } from '../model/elementKinds';
+import { canTurnFreely } from '../model/freeFrames';
+import { controlPointsOf } from '../model/gridLines';
+import { limitsOf } from '../model/limits';
+import type { ReadonlyElement, ReadonlyFrame } from '../model/records';
+
+const turningTypes: number[] = [IMAGE, GROUP, STICKER, TEXT, HANDWRITING];
+
+/** Whether elements of a type turn by any angle. */
+export function isRotationSuppotedForElmType(design: ReadonlyDesign, type: number): boolean {
+  return (
+    FREE_ROTATION_ALLOWED && limitsOf(design).isHighEnd && (turningTypes.includes(type) || isShape(type))
+  );
+}
+
+const { WEATHER_TODAY, WEATHER_HOUR, ANALOG_CLOCK_1, ANALOG_CLOCK_5 } = widgetInfo;
+const keepsItsForm = (type: number) =>
+  (type >= WEATHER_TODAY && type <= WEATHER_HOUR) || (type >= ANALOG_CLOCK_1 && type <= ANALOG_CLOCK_5);
+
+const corners = [0, 2, 4, 6];
+const all = [0, 1, 2, 3, 4, 5, 6, 7];
+
+const handle = (owner: string, index: number) =>
+  html`<b id="${owner}-CP_${index}" class="handle at${index}" data-handle=${index}></b>`;
+
+const turningHandle = (id: string) => html`<b id=${id} class="turningHandle">${unsafeSVG(turnIcon)}</b>`;
+
+/** The handles of a floating element, as they lie in its cover. */
+export function elementHandles(
+  design: ReadonlyDesign,
+  id: string,
+  { elementType, textElms }: ReadonlyElement,
+): TemplateResult {
+  const canTurn = isRotationSuppotedForElmType(design, elementType) && !textElms[0]?.bTextSlide;
+  return html`
+    ${canTurn ? turningHandle(`${id}-CP_8`) : nothing}
+    ${(keepsItsForm(elementType) ? corners : all).map((index) => handle(id, index))}`;
+}
+
+/** The handles of a free frame, or of those edges that a frame of a layout shares with others. */
+export function frameHandles(design: ReadonlyDesign, frame: ReadonlyFrame, isFree: boolean): TemplateResult {
+  if (isFree)
+    return html`
+      ${canTurnFreely(design, frame) ? turningHandle(`${frame.id}-IRotHandler`) : nothing}
+      ${all.map((index) => handle(frame.id, index))}`;
+  return html`
+    ${controlPointsOf(design, frame).map(
+      ({ side, x, y }) => html`
+        <b id="${frame.id}_CP${side}" class="handle side${side}" data-side=${side}
+          style="left: ${x - frame.x}px; top: ${y - frame.y}px"></b>`,
+    )}`;
+}
