@@ -120,8 +120,11 @@ export function adClipThemes(redraw: () => void) {
           text('QuickStart', 'PDX_SID_AD_CLIP'),
           iconButton(closeIcon, text('Send', 'COM_TV_SID_HOME'), () => chooser.close?.()),
         )}
-        ${stepBar(chooser.isThemeAva, () => {
-          if (chooser.isThemeAva) gotoAdClipPage();
+        ${stepBar(1, {
+          go: () => {
+            if (chooser.isThemeAva) gotoAdClipPage();
+          },
+          look: chooser.isThemeAva ? '' : 'disabled',
         })}
         <div class="themeChoice">
           <h2>${text('QuickStart', 'PDX_SID_WHICH_THEM_PREFER_YOUR_CLIP')}</h2>

@@ -92,7 +92,7 @@ export function quickStartWizard(redraw: () => void) {
     view: (): TemplateResult => html`
       <section class="layer wizard">
         ${titleBar(text('QuickStart', 'COM_BDP_SID_QUICK_START_TEXT_KR_START'), iconButton(closeIcon, text('Send', 'COM_TV_SID_HOME'), closeBtnClick))}
-        ${wizard.step === 'orientation' ? stepBar(false, askForOrientation) : nothing}
+        ${wizard.step === 'orientation' ? stepBar(1, { go: askForOrientation, look: 'disabled' }) : nothing}
         <div class="wizardStep">${wizard.step === 'orientation' ? drawOrientations() : drawCategories()}</div>
       </section>`,
   };

@@ -1,3 +1,7 @@
-import { startLaterScreen } from '../common/laterScreen';
+import { startScreen } from '../common/startScreen';
+import { startEditor } from './shell/startEditor';
 
-startLaterScreen();
+startScreen(() => {
+  const main = document.querySelector('main');
+  if (main) startEditor(main);
+});

@@ -12,10 +12,9 @@ export function barItem(
   action: () => void,
   { id = '', look = '' } = {},
 ): TemplateResult {
-  const isDisabled = look.includes('icon-disabled');
   return html`
     <button type="button" id=${id || nothing} class="barItem ${look}" active-class="true"
-      aria-disabled=${isDisabled || nothing} @click=${() => isDisabled || action()}>
+      aria-disabled=${look === 'icon-disabled'} @click=${action}>
       ${unsafeSVG(icon)}<span>${label}</span>
     </button>`;
 }

@@ -1,14 +1,34 @@
-import { html, type TemplateResult } from 'lit-html';
+import { html, nothing, type TemplateResult } from 'lit-html';
+import backIcon from 'lucide-static/icons/chevron-left.svg?raw';
 import nextIcon from 'lucide-static/icons/chevron-right.svg?raw';
 import { iconButton } from './titleBar';
 import './stepBar.css';
 
-/** The four steps from a choice to the finished work, the first one lit, with the arrow to the next. */
-export function stepBar(isReady: boolean, next: () => void): TemplateResult {
-  const dot = (step: number) => html`<span class=${step === 1 ? 'step current' : 'step'}>${step}</span>`;
+/** A way to the step before or after. */
+export interface StepWay {
+  id?: string;
+  go: () => void;
+  /** "disabled" for one that can't be used now, but answers a tap with the reason */
+  look?: string;
+}
+
+/** The four steps from a choice to the finished work. */
+export function stepMarks(current: number): TemplateResult {
+  const look = (step: number) => (step < current ? 'past' : step === current ? 'current' : '');
+  return html`
+    <div class="steps" role="img" aria-label="${current} / 4">
+      ${[1, 2, 3, 4].map((step) => html`<span id="stepId_${step}" class="step ${look(step)}">${step}</span>`)}
+    </div>`;
+}
+
+/** The steps, with the arrows to the one before and the one after. */
+export function stepBar(current: number, next?: StepWay, back?: StepWay): TemplateResult {
+  const arrow = (way: StepWay, icon: string, step: number, look: string) =>
+    iconButton(icon, `${step} / 4`, way.go, `${look} ${way.look ?? ''}`, way.id);
   return html`
     <div class="stepBar">
-      <div class="steps" aria-hidden="true">${[1, 2, 3, 4].map(dot)}</div>
-      ${iconButton(nextIcon, '2 / 4', next, isReady ? 'next' : 'next disabled')}
+      ${back ? arrow(back, backIcon, current - 1, 'back') : nothing}
+      ${stepMarks(current)}
+      ${next ? arrow(next, nextIcon, current + 1, 'next') : nothing}
     </div>`;
 }

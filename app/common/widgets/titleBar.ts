@@ -3,9 +3,15 @@ import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import './titleBar.css';
 
 /** A round button that shows an icon. `label` says what it does to those who don't see it. */
-export function iconButton(icon: string, label: string, action: () => void, look = ''): TemplateResult {
+export function iconButton(
+  icon: string,
+  label: string,
+  action: () => void,
+  look = '',
+  id = '',
+): TemplateResult {
   return html`
-    <button type="button" class="iconButton ${look}" active-class="true" aria-label=${label} @click=${action}>
+    <button type="button" id=${id || nothing} class="iconButton ${look}" active-class="true" aria-label=${label} @click=${action}>
       ${unsafeSVG(icon)}
     </button>`;
 }

@@ -3,17 +3,23 @@ import type { Edited } from '../history/edits';
 import type { Candidates } from '../library/buildDesign';
 import { type Opened, viewOf, type Zoom } from '../model/canvasRoom';
 import type { View } from '../model/canvasScale';
-import { getTextObjectFromId } from '../model/lookup';
+import type { Design } from '../model/design';
+import { recordOf } from '../model/lookup';
 import type { Refusal } from '../model/refusals';
 import type { MagnetPoint } from '../model/snapping';
 
 /** What a finger does to the canvas right now. */
 export interface GestureUnderWay {
-  kind: 'move' | 'resize' | 'turn' | 'moveEdge';
-  /** where the thing stood when it began: it is shifted from there, which lays nothing out */
-  from: Point;
+  kind: 'move' | 'resize' | 'turn' | 'moveEdge' | 'zoom';
+  /** where a moved thing stood when it began: it is shifted from there, which lays nothing out */
+  from?: Point;
   /** what it snaps to */
   guides: MagnetPoint;
+}
+
+/** A menu or panel below the canvas, by the name of what opens it. */
+export interface OpenedBelow extends Opened {
+  name: string;
 }
 
 /**
@@ -22,11 +28,14 @@ export interface GestureUnderWay {
  */
 export interface Editor extends Edited {
   /** what a Quick Start design was made of, and the layouts that suit it */
-  candidates?: Candidates;
+  candidates?: Candidates | undefined;
+  /** the design that comes next, while its fonts are loaded */
+  coming?: Design | undefined;
   window: Size;
   zoom: Zoom;
-  /** what is open below the canvas */
-  opened?: Opened | undefined;
+  /** The bar with a tile for each menu stands in place of the button that opens it. */
+  isTileBarOpen: boolean;
+  opened?: OpenedBelow | undefined;
   gesture?: GestureUnderWay | undefined;
   /** the pictures that slideshows show, by frame; without an entry it is the first */
   shown: Record<string, number>;
@@ -37,21 +46,11 @@ export interface Editor extends Edited {
   draw: () => void;
   /** Tells the user why something can't be done. */
   refuse: (refusal: Refusal) => void;
-  /** Closes menus and panels. */
-  closeMenus: () => void;
-  /** Has the user type a text, by its element's id. */
-  editText: (id: string) => void;
-}
-
-/** The place of what is selected, by the id of a frame, an element or a text. */
-export function placeOfId({ design }: Editor, id: string) {
-  return design.innerFrames[id] ?? getTextObjectFromId(design, id);
 }
 
 /** Where the canvas stands now. */
-export function viewOfEditor(editor: Editor): View {
-  const { design, window, zoom, opened, selection } = editor;
-  const place =
-    selection.kind === 'frame' || selection.kind === 'element' ? placeOfId(editor, selection.id) : undefined;
-  return viewOf(design, window, zoom, opened, place ? place.y + place.h : 0);
+export function viewOfEditor({ design, window, zoom, opened, selection }: Editor): View {
+  const selected =
+    selection.kind === 'frame' || selection.kind === 'element' ? recordOf(design, selection.id) : undefined;
+  return viewOf(design, window, zoom, opened, selected ? selected.y + selected.h : 0);
 }

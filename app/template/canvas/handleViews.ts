@@ -30,25 +30,35 @@ const all = [0, 1, 2, 3, 4, 5, 6, 7];
 const handle = (owner: string, index: number) =>
   html`<b id="${owner}-CP_${index}" class="handle at${index}" data-handle=${index}></b>`;
 
-const turningHandle = (id: string) => html`<b id=${id} class="turningHandle">${unsafeSVG(turnIcon)}</b>`;
+/** The turning handle stands above its thing, or inside it where it would lie under the title bar. */
+export const turningHandleSide = (top: number) => (top < 40 ? 'inside' : '');
+
+const turningHandle = (id: string, side: string) =>
+  html`<b id=${id} class="turningHandle ${side}"><span>${unsafeSVG(turnIcon)}</span></b>`;
 
 /** The handles of a floating element, as they lie in its cover. */
 export function elementHandles(
   design: ReadonlyDesign,
   id: string,
   { elementType, textElms }: ReadonlyElement,
+  turningSide: string,
 ): TemplateResult {
   const canTurn = isRotationSuppotedForElmType(design, elementType) && !textElms[0]?.bTextSlide;
   return html`
-    ${canTurn ? turningHandle(`${id}-CP_8`) : nothing}
+    ${canTurn ? turningHandle(`${id}-CP_8`, turningSide) : nothing}
     ${(keepsItsForm(elementType) ? corners : all).map((index) => handle(id, index))}`;
 }
 
 /** The handles of a free frame, or of those edges that a frame of a layout shares with others. */
-export function frameHandles(design: ReadonlyDesign, frame: ReadonlyFrame, isFree: boolean): TemplateResult {
+export function frameHandles(
+  design: ReadonlyDesign,
+  frame: ReadonlyFrame,
+  isFree: boolean,
+  turningSide: string,
+): TemplateResult {
   if (isFree)
     return html`
-      ${canTurnFreely(design, frame) ? turningHandle(`${frame.id}-IRotHandler`) : nothing}
+      ${canTurnFreely(design, frame) ? turningHandle(`${frame.id}-IRotHandler`, turningSide) : nothing}
       ${all.map((index) => handle(frame.id, index))}`;
   return html`
     ${controlPointsOf(design, frame).map(

@@ -20,7 +20,7 @@ export interface Opened {
 }
 
 /** Where the title bar and what belongs to it end. */
-const headOf = ({ w, h }: Size) => (w / h >= 1.5 ? 46 : 96);
+export const headOf = ({ w, h }: Size) => (w / h >= 1.5 ? 46 : 96);
 
 /** free at each side of a canvas that had to shrink */
 const gap = 14;

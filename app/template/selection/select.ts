@@ -1,10 +1,10 @@
 import type { Point } from '../../common/model/geometry';
 import { pointInsideRectWithOutScale } from '../../common/model/geometry';
 import type { Editor } from '../canvas/editor';
-import { DECO_IMAGE } from '../model/constants';
+import { DECO_IMAGE, EMPTY } from '../model/constants';
 import { framesInOrder } from '../model/counts';
 import type { ReadonlyDesign } from '../model/design';
-import { placeOf } from '../model/elementKinds';
+import { getFrameType, placeOf } from '../model/elementKinds';
 import { floatingElementId } from '../model/ids';
 import { nothingSelected, type Selection } from '../model/selection';
 
@@ -22,16 +22,30 @@ export function selectionAt(design: ReadonlyDesign, point: Point): Selection {
   return frame ? { kind: 'frame', id: frame.id } : nothingSelected;
 }
 
+/** Whether the user has to put something into a selected frame first: there is nothing else to do with it. */
+function isEmptyFrame({ innerFrames }: ReadonlyDesign, selection: Selection): boolean {
+  const frame = selection.kind === 'frame' && innerFrames[selection.id];
+  return frame ? getFrameType(frame) === EMPTY : false;
+}
+
 /** Selecting something counts as a change, since the user is at work; it is no step that can be undone. */
 export function select(editor: Editor, selection: Selection): void {
   editor.selection = selection;
+  editor.opened = undefined;
+  editor.isTileBarOpen = isEmptyFrame(editor.design, selection);
   if (selection.kind !== 'canvas') editor.isEdited = true;
   editor.draw();
 }
 
-/** Lets go of what is selected and closes what is open: a tap beside everything. */
+/** A tap beside everything: lets go of what is selected, or closes the open menu; the bar of tiles stays then. */
 export function deselect(editor: Editor): void {
-  editor.closeMenus();
+  const staysOpen = editor.selection.kind === 'canvas' && editor.isTileBarOpen;
   editor.shown = {};
   select(editor, nothingSelected);
+  editor.isTileBarOpen = staysOpen;
+}
+
+/** Whether the next tap only lets go of something. */
+export function isAtWork({ selection, opened }: Editor): boolean {
+  return selection.kind !== 'canvas' || opened !== undefined;
 }

@@ -1,0 +1,94 @@
+import toFrontIcon from 'lucide-static/icons/bring-to-front.svg?raw';
+import layersIcon from 'lucide-static/icons/layers.svg?raw';
+import backwardIcon from 'lucide-static/icons/layers-arrow-down.svg?raw';
+import forwardIcon from 'lucide-static/icons/layers-arrow-up.svg?raw';
+import toBackIcon from 'lucide-static/icons/send-to-back.svg?raw';
+import deleteIcon from 'lucide-static/icons/trash-2.svg?raw';
+import { text } from '../../common/model/texts';
+import type { Editor } from '../canvas/editor';
+import { codeOfDeletion, UndoRedo } from '../history/codes';
+import { edit } from '../history/edits';
+import { getFrameType } from '../model/elementKinds';
+import { getArrangeInfoForElementByType } from '../model/elementOrder';
+import { elementOf } from '../model/lookup';
+import { deleteSelected } from '../model/verbs/deleteSelected';
+import { type ArrangeCommand, arrangeElement, arrangeFrame } from '../model/verbs/layers';
+import { deselect } from '../selection/select';
+
+/** Something that the edit bar offers for what is selected. */
+export interface EditAction {
+  name: string;
+  icon: string;
+  label: () => string;
+  /** Whether the bar has it; "disabled" while it could do nothing. */
+  offer(editor: Editor, type: number): boolean | 'disabled';
+  /** what it does at once, or else the ways that its panel offers */
+  act?(editor: Editor): void;
+  ways?: Way[];
+}
+
+/** One of a few things to do, side by side in a panel that stays open. */
+export interface Way {
+  name: string;
+  icon: string;
+  label: () => string;
+  act(editor: Editor): void;
+}
+
+/** The type of what is selected: an element's own, or that of what a frame shows. */
+export function selectedType({ design, selection }: Editor): number | undefined {
+  if (selection.kind !== 'frame' && selection.kind !== 'element') return undefined;
+  const frame = design.innerFrames[selection.id];
+  return frame ? getFrameType(frame) : elementOf(design, selection.id)?.elementType;
+}
+
+function arrange(editor: Editor, command: ArrangeCommand): void {
+  const { design, selection } = editor;
+  if (selection.kind !== 'frame' && selection.kind !== 'element') return;
+  const frame = design.innerFrames[selection.id];
+  const element = elementOf(design, selection.id);
+  if (frame) edit(editor, UndoRedo.ARRANGE_BLANKFRAME, () => arrangeFrame(design, frame, command));
+  else if (element) edit(editor, UndoRedo.ARRANGE, () => arrangeElement(design, element, command));
+  editor.draw();
+}
+
+const layers: Way[] = (
+  [
+    ['bring-front', toFrontIcon, 'PDX_SID_FONT'],
+    ['send-back', toBackIcon, 'PDX_SID_BACK'],
+    ['bring-forward', forwardIcon, 'COM_TV_SID_FORWARD'],
+    ['send-backward', backwardIcon, 'PDX_SID_BACKWARD'],
+  ] as const
+).map(([name, icon, key]) => ({
+  name,
+  icon,
+  label: () => text('template', key),
+  act: (editor) => arrange(editor, name),
+}));
+
+export function deleteSelection(editor: Editor): void {
+  const { design, selection } = editor;
+  edit(editor, codeOfDeletion(design, selection), () => deleteSelected(design, selection));
+  deselect(editor);
+}
+
+/** All that edit bars offer, in the order of their buttons. */
+export const editActions: EditAction[] = [
+  {
+    name: 'arrange',
+    icon: layersIcon,
+    label: () => `${text('template', 'PDX_SID_FONT')} / ${text('template', 'PDX_SID_BACK')}`,
+    offer({ design }, type) {
+      const { isVisible, isEnable } = getArrangeInfoForElementByType(design, type);
+      return isVisible && (isEnable || 'disabled');
+    },
+    ways: layers,
+  },
+  {
+    name: 'delete',
+    icon: deleteIcon,
+    label: () => text('QuickStart', 'IDS_BTN_DELETE'),
+    offer: () => true,
+    act: deleteSelection,
+  },
+];

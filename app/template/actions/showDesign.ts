@@ -1,0 +1,48 @@
+import { checkFontLoadForList } from '../../common/fonts';
+import { loaderObj } from '../../common/widgets/busyOverlay';
+import type { Editor } from '../canvas/editor';
+import { newHistory } from '../history/edits';
+import type { Candidates } from '../library/buildDesign';
+import { noZoom } from '../model/canvasRoom';
+import { TEXT } from '../model/constants';
+import type { Design, ReadonlyDesign } from '../model/design';
+import { nothingSelected } from '../model/selection';
+
+/** Fonts that are there sooner show no busy overlay. */
+const patience = 300;
+
+function fontsOf({ mainFrame }: ReadonlyDesign): string[] {
+  const texts = mainFrame.element.flatMap((element) =>
+    element?.elementType === TEXT ? element.textElms : [],
+  );
+  return [...new Set(texts.map(({ fontFamily }) => fontFamily))];
+}
+
+/**
+ * Shows another design, as soon as its fonts are there. Of several that wait, the one that was asked for last comes.
+ * Answers whether this one did.
+ */
+export async function showDesign(editor: Editor, design: Design, candidates?: Candidates): Promise<boolean> {
+  editor.coming = design;
+  const fonts = fontsOf(design);
+  if (fonts.length > 0) {
+    const busy = setTimeout(() => loaderObj.showLoader(), patience);
+    await checkFontLoadForList(fonts);
+    clearTimeout(busy);
+    loaderObj.hideLoader();
+  }
+  if (editor.coming !== design) return false;
+  Object.assign(editor, {
+    design,
+    candidates,
+    coming: undefined,
+    history: newHistory(design),
+    selection: nothingSelected,
+    gesture: undefined,
+    isEdited: false,
+    zoom: noZoom,
+    shown: {},
+  });
+  editor.draw();
+  return true;
+}

@@ -1,0 +1,30 @@
+import { widgetInfo } from '../../common/model/constants';
+import type { TextKey } from '../../common/model/textKeys';
+import { text } from '../../common/model/texts';
+import { EMPTY, HANDWRITING, INPUT_SOURCE, PDF, PPT, STICKER, VIDEO } from '../model/constants';
+import { getFrameType, isArrangeWidgets, isShape } from '../model/elementKinds';
+import type { ReadonlyElement, ReadonlyFrame } from '../model/records';
+
+const kinds: Record<number, TextKey<'template'>> = {
+  [EMPTY]: 'COM_IDS_NONE',
+  [INPUT_SOURCE]: 'COM_SID_SOURCE',
+  [STICKER]: 'COM_STICKERS',
+  [HANDWRITING]: 'COM_SID_EBOOK_EMAIL_MAIL_HANDWRITING_KR_HAND',
+  [widgetInfo.WEB]: 'IDS_WEB_KR_WEB',
+  [widgetInfo.MEDIARSS]: 'PDX_SID_MEDIA_RSS',
+  [widgetInfo.RSS]: 'IDS_RSS_XML',
+};
+
+/** What those hear of an element who don't see it: its words, or else its kind. */
+export function nameOfElement({ elementType, textElms }: ReadonlyElement): string {
+  const widget = isArrangeWidgets(elementType) ? 'COM_TV_SID_WIDGET' : 'COM_TV_SID_IMAGE';
+  const kind = isShape(elementType) ? 'COM_EBD_CONTENTSLIB_SHAPES' : (kinds[elementType] ?? widget);
+  return textElms[0]?.text || text('template', kind);
+}
+
+/** A frame's file where it plays one, or else its kind of content. */
+export function nameOfFrame(frame: ReadonlyFrame): string {
+  const type = getFrameType(frame);
+  const playsFile = ([VIDEO, PPT, PDF] as number[]).includes(type);
+  return (playsFile && frame.element[0]?.fileName) || text('template', kinds[type] ?? 'COM_TV_SID_IMAGE');
+}

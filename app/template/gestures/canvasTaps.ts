@@ -1,0 +1,43 @@
+import type { Point } from '../../common/model/geometry';
+import { onFinger } from '../../common/touch/fingers';
+import type { Editor } from '../canvas/editor';
+import { deselect, isAtWork, select, selectionAt } from '../selection/select';
+import { onCanvas } from './canvasGestures';
+import { patience, type TapTimer, tapOrDoubleTap } from './tapTimer';
+import { resetZoom } from './zooming';
+
+/** Binds what taps on the canvas do, once for the life of the screen. */
+export function startCanvasTaps(editor: Editor): void {
+  const timer: TapTimer = {};
+  const selectAt = (point: Point) => {
+    const found = selectionAt(editor.design, onCanvas(editor, point));
+    if (found.kind !== 'canvas') select(editor, found);
+  };
+  const tap = (point: Point) => (isAtWork(editor) ? deselect(editor) : selectAt(point));
+
+  onFinger(document, 'tap', '.mainFrameElmCoverCls', (event) => {
+    event.stopPropagation();
+    const { x, y } = event.detail;
+    tapOrDoubleTap(
+      timer,
+      patience.element,
+      () => tap({ x, y }),
+      () => selectAt({ x, y }),
+    );
+  });
+  onFinger(document, 'tap', '.coverDivCls', (event) => {
+    event.stopPropagation();
+    tap(event.detail);
+  });
+  onFinger(document, 'tap', '#mainFrameCoverID', (event) => {
+    event.stopPropagation();
+    const { x, y } = event.detail;
+    tapOrDoubleTap(
+      timer,
+      patience.canvas,
+      () => tap({ x, y }),
+      () => (editor.opened ? deselect(editor) : resetZoom(editor)),
+    );
+  });
+  onFinger(document, 'tap', '#tplMainContainer', () => deselect(editor));
+}

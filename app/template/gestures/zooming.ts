@@ -1,0 +1,50 @@
+import { onGesture } from '../../common/touch/fingers';
+import type { Gesture, Place } from '../../common/touch/model/touches';
+import { onPinch } from '../../common/touch/pinch';
+import type { Editor, GestureUnderWay } from '../canvas/editor';
+import { keepInPlace, noZoom, type Zoom } from '../model/canvasRoom';
+
+const mostZoom = 4;
+
+function zoomTo(editor: Editor, zoom: Zoom): void {
+  editor.zoom = keepInPlace(editor.design.mainFrame, zoom);
+  editor.draw();
+}
+
+export function resetZoom(editor: Editor): void {
+  zoomTo(editor, noZoom);
+}
+
+/** Lets two fingers zoom the canvas and one move it, while nothing is selected and no menu is open. */
+export function startZooming(editor: Editor): void {
+  const gesture: GestureUnderWay = { kind: 'zoom', guides: {} };
+  const finish = () => {
+    editor.gesture = undefined;
+    editor.draw();
+  };
+  const zooming: Gesture<{ zoom: Zoom; from: Place }, HTMLElement> = {
+    begin(from) {
+      if (editor.opened || editor.gesture) return undefined;
+      editor.gesture = gesture;
+      return { zoom: editor.zoom, from: { ...from } };
+    },
+    /** What lies under the fingers stays there, as long as the canvas covers its place. */
+    move({ zoom, from }, to) {
+      const { w, h } = editor.window;
+      const scale = Math.max(1, Math.min(zoom.scale * to.scale, mostZoom));
+      const growth = scale / zoom.scale;
+      zoomTo(editor, {
+        scale,
+        xOffset: to.x - w / 2 - (from.x - w / 2 - zoom.xOffset) * growth,
+        yOffset: to.y - h / 2 - (from.y - h / 2 - zoom.yOffset) * growth,
+      });
+    },
+    end: finish,
+    cancel({ zoom }) {
+      editor.zoom = zoom;
+      finish();
+    },
+  };
+  onPinch(document, '#mainFrameCoverID', zooming);
+  onGesture(document, '#mainFrameCoverID', 'one', zooming);
+}

@@ -1,0 +1,145 @@
+import { html, type nothing, type TemplateResult } from 'lit-html';
+import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
+import landscapeIcon from 'lucide-static/icons/rectangle-horizontal.svg?raw';
+import portraitIcon from 'lucide-static/icons/rectangle-vertical.svg?raw';
+import { Category, LANDSCAPE, type Orientation, PORTRAIT } from '../../common/model/constants';
+import { STRETCH_MODEL } from '../../common/model/playerTypes';
+import type { TextKey } from '../../common/model/textKeys';
+import { text } from '../../common/model/texts';
+import { resourceAddress } from '../../common/resources';
+import { getLocalStorageValue } from '../../common/stores';
+import { getSystemRootPath } from '../../common/systemRoot';
+import { showFailure } from '../../common/toast';
+import { showDesign } from '../actions/showDesign';
+import type { Editor } from '../canvas/editor';
+import { fillFramesFromID, makeBlank } from '../library/buildDesign';
+import {
+  getAllTemplatesIDArray,
+  getUpdtIdForTempl,
+  type LayoutList,
+  makeLibraryLoader,
+  type TemplateLibrary,
+} from '../library/templateLibrary';
+import { FIXED_LAYOUT } from '../model/constants';
+import { type Design, newDesign } from '../model/design';
+import './menus.css';
+
+/** The menu of layouts: what it shows, and the layout that is on the canvas. */
+export interface LayoutMenu {
+  /** Nothing until it has come: then only the blank layout is there. */
+  library?: TemplateLibrary;
+  category: keyof LayoutList;
+  /** of the layouts shown, and of the design to come */
+  orientation: Orientation;
+  chosen: string;
+}
+
+export const blankTmplt = { [LANDSCAPE]: 'blank_landscape', [PORTRAIT]: 'blank_portrait' };
+
+export function newLayoutMenu(orientation: Orientation): LayoutMenu {
+  return { category: 'All', orientation, chosen: blankTmplt[orientation] };
+}
+
+export const loadLibrary = makeLibraryLoader(async (name) => {
+  const answer = await fetch(resourceAddress(`JSON/${name}`));
+  if (!answer.ok) throw new Error(`${name}: ${answer.status}`);
+  return answer.json();
+});
+
+/** Loads the layouts; until they are there, and when they can't be had, the blank one works. */
+export async function fillLayoutMenu(editor: Editor, menu: LayoutMenu): Promise<void> {
+  try {
+    menu.library = await loadLibrary(editor.design.modelType);
+  } catch (error) {
+    showFailure(error as Error, 'fillLayoutMenu');
+  }
+  editor.draw();
+}
+
+const isPackDownloaded = () => getLocalStorageValue('isTmpltDownloaded') === '1';
+
+function idsOf({ design }: Editor, { library, category, orientation }: LayoutMenu): string[] {
+  const all = library ? getAllTemplatesIDArray(library, design.modelType, orientation)[category] : [];
+  const ids = all.filter((id) => !id.endsWith('_Download') || isPackDownloaded());
+  return category === 'All' ? [blankTmplt[orientation], ...ids] : ids;
+}
+
+/** A layout with empty frames, or a blank canvas. */
+export function designOf(editor: Editor, { library, orientation }: LayoutMenu, id: string): Design {
+  const design = newDesign(orientation, FIXED_LAYOUT, editor.design.modelType, editor.window);
+  if (library && id !== blankTmplt[orientation]) fillFramesFromID(design, library, id, getSystemRootPath());
+  else makeBlank(design);
+  return design;
+}
+
+/** Shows the layout with the given id in place of the design. */
+export async function renderTmpltForID(editor: Editor, menu: LayoutMenu, id: string): Promise<void> {
+  menu.chosen = id;
+  editor.draw();
+  await showDesign(editor, designOf(editor, menu, id));
+}
+
+const categories: [keyof LayoutList, TextKey<'template'>][] = [
+  ['All', 'COM_SID_ALL'],
+  [Category.MENUBOARD, 'COM_LFD_SID_MENU_BOARD'],
+  [Category.LIVETV, 'PDX_SID_LIVE_TV_VIDEOS'],
+  [Category.SLIDESHOW, 'COM_SID_SLIDESHOW'],
+  [Category.PROMOTION, 'PDX_SID_PROMOTION'],
+  [Category.INFORMATION, 'COM_IDS_MODE_INFORMATION'],
+];
+
+export function orientationButton(orientation: Orientation, turn: () => void, id: string): TemplateResult {
+  const isLandscape = orientation === LANDSCAPE;
+  const name = isLandscape
+    ? 'COM_IDS_TXT_SETUP_OSD_ROTATION_LANDSCAPE'
+    : 'COM_IDS_TXT_SETUP_OSD_ROTATION_PORTRAIT';
+  return html`
+    <button type="button" id=${id} class="turn" active-class="true" @click=${turn}>
+      ${unsafeSVG(isLandscape ? landscapeIcon : portraitIcon)}${text('template', name)}
+    </button>`;
+}
+
+function thumbnail(id: string): TemplateResult | typeof nothing {
+  if (Object.values(blankTmplt).includes(id)) return html`<span class="blank"></span>`;
+  const file = encodeURIComponent(getUpdtIdForTempl(id));
+  return html`<img src=${resourceAddress(`img/template_thumbnail/${file}.png`)} alt="" loading="lazy" draggable="false">`;
+}
+
+/** The layouts of a purpose and orientation; a tap puts one on the canvas. */
+export function layoutMenuView(
+  editor: Editor,
+  menu: LayoutMenu,
+  choose: (id: string) => void,
+): TemplateResult {
+  const { category, orientation, chosen } = menu;
+  const turn = () => {
+    menu.orientation = orientation === LANDSCAPE ? PORTRAIT : LANDSCAPE;
+    editor.draw();
+  };
+  const sort = ({ target }: Event) => {
+    menu.category = (target as HTMLSelectElement).value as keyof LayoutList;
+    editor.draw();
+  };
+  const look = [
+    orientation === PORTRAIT && 'upright',
+    editor.design.modelType === STRETCH_MODEL && 'stretched',
+  ];
+  return html`
+    <header class="sheetHead">
+      <select id="catDDTxtId" class="choice" @change=${sort}
+        aria-label=${text('template', 'COM_LFD_SID_TEMPLATES_KR_TEMPLATE')}>
+        ${categories.map(([code, key]) => html`<option value=${code} ?selected=${code === category}>${text('template', key)}</option>`)}
+      </select>
+      ${orientationButton(orientation, turn, 'tmpltTypeIconId')}
+    </header>
+    <div class="sheetBody">
+      <div class="tiles layouts ${look.filter(Boolean).join(' ')}">
+        ${idsOf(editor, menu).map(
+          (id, index) => html`
+            <button type="button" class=${id === chosen ? 'chosen' : ''} data-layout=${id} aria-current=${id === chosen}
+              aria-label="${text('template', 'COM_LFD_SID_TEMPLATES_KR_TEMPLATE')} ${index + 1}"
+              @click=${() => choose(id)}>${thumbnail(id)}</button>`,
+        )}
+      </div>
+    </div>`;
+}

@@ -1,0 +1,61 @@
+import { html, type TemplateResult } from 'lit-html';
+import closeIcon from 'lucide-static/icons/chevron-down.svg?raw';
+import templatesIcon from 'lucide-static/icons/layout-template.svg?raw';
+import stickerIcon from 'lucide-static/icons/sticker.svg?raw';
+import textIcon from 'lucide-static/icons/type.svg?raw';
+import type { TextKey } from '../../common/model/textKeys';
+import { text } from '../../common/model/texts';
+import { barItem } from '../../common/widgets/barItem';
+import { iconButton } from '../../common/widgets/titleBar';
+import { addSticker, addText } from '../actions/adding';
+import type { Editor } from '../canvas/editor';
+import { limitsOf } from '../model/limits';
+import { toggleMenu } from './opening';
+
+/** A tile of the bar: it opens a menu or does something. */
+interface Tile {
+  name: string;
+  icon: string;
+  key: TextKey<'template'>;
+  isDisabled?(editor: Editor): boolean;
+  act(editor: Editor): void;
+}
+
+const tiles: Tile[] = [
+  {
+    name: 'templates',
+    icon: templatesIcon,
+    key: 'COM_LFD_SID_TEMPLATES_KR_TEMPLATE',
+    act: (editor) => toggleMenu(editor, 'templates'),
+  },
+  { name: 'text', icon: textIcon, key: 'COM_IDS_ELEM_TEXT', act: addText },
+  {
+    name: 'stickers',
+    icon: stickerIcon,
+    key: 'COM_STICKERS',
+    isDisabled: ({ design }) => !limitsOf(design).drawsOverlaps,
+    act: addSticker,
+  },
+];
+
+/** The bar with a tile for each way to add something. Quick Start has chosen its layout already. */
+export function tileBar(editor: Editor, hasLayouts: boolean): TemplateResult {
+  const close = () => {
+    editor.isTileBarOpen = false;
+    editor.draw();
+  };
+  return html`
+    <nav class="tileBar">
+      <div class="browser">
+        ${tiles
+          .filter(({ name }) => hasLayouts || name !== 'templates')
+          .map(({ name, icon, key, isDisabled, act }) =>
+            barItem(icon, text('template', key), () => act(editor), {
+              id: name,
+              look: isDisabled?.(editor) ? 'icon-disabled' : '',
+            }),
+          )}
+      </div>
+      ${iconButton(closeIcon, text('template', 'IDS_DOCKINGPANE_MENU'), close, '', 'shuffleDownBtnId')}
+    </nav>`;
+}

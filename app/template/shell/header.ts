@@ -1,0 +1,106 @@
+import { html, nothing, type TemplateResult } from 'lit-html';
+import scheduleIcon from 'lucide-static/icons/calendar-days.svg?raw';
+import helpIcon from 'lucide-static/icons/circle-question-mark.svg?raw';
+import newIcon from 'lucide-static/icons/file-plus.svg?raw';
+import homeIcon from 'lucide-static/icons/house.svg?raw';
+import previewIcon from 'lucide-static/icons/play.svg?raw';
+import redoIcon from 'lucide-static/icons/redo-2.svg?raw';
+import saveIcon from 'lucide-static/icons/save.svg?raw';
+import saveAsIcon from 'lucide-static/icons/save-all.svg?raw';
+import undoIcon from 'lucide-static/icons/undo-2.svg?raw';
+import { getLocaleSessionValue } from '../../common/language';
+import { Category } from '../../common/model/constants';
+import type { HelpStep } from '../../common/model/helpSteps';
+import { JVX_MODEL } from '../../common/model/playerTypes';
+import { text } from '../../common/model/texts';
+import { barItem } from '../../common/widgets/barItem';
+import { HelpPopUp } from '../../common/widgets/help';
+import { stepBar, stepMarks } from '../../common/widgets/stepBar';
+import { iconButton, titleBar } from '../../common/widgets/titleBar';
+import { redoStep, undoStep } from '../actions/retrace';
+import { orgRectFrmRelRect } from '../model/canvasScale';
+import { deselect } from '../selection/select';
+import { type EditorScreen, hasSteps } from './editorScreen';
+import { goHome, renderNewCstmTmplt, rndrStepOne } from './leaving';
+import { leaveStepOne } from './stepOne';
+import { undoNames } from './undoNames';
+
+/** The pages of the help that fit what the screen shows. */
+function helpFor({ opening, step, editor }: EditorScreen): HelpStep {
+  const isCustom = opening.category === Category.CUSTOM;
+  const isPlain = editor.design.modelType === JVX_MODEL;
+  if (!isCustom && step === 1) return 'QS_STEP1';
+  if (editor.isTileBarOpen) return isCustom ? 'CD_STEP10' : 'QS_STEP3';
+  if (editor.selection.kind !== 'canvas')
+    return isCustom ? (isPlain ? 'CD_STEP17' : 'CD_STEP11') : isPlain ? 'QS_STEP15' : 'QS_STEP4';
+  return isCustom ? (isPlain ? 'CD_STEP16' : 'CD_STEP9') : isPlain ? 'QS_STEP14' : 'QS_STEP2';
+}
+
+/** The size of a selected frame on the display, or else the design's name. */
+function workName({ editor, name }: EditorScreen): string {
+  const { design, selection } = editor;
+  const frame = selection.kind === 'frame' ? design.innerFrames[selection.id] : undefined;
+  if (!frame?.element.length) return name || text('template', 'PDW_SID_UNTITLED');
+  const { w, h } = orgRectFrmRelRect(design.mainFrame, design.lfdSize, frame);
+  return `${w} x ${h}`;
+}
+
+/** What can be done with the whole design. */
+function tools(screen: EditorScreen): TemplateResult {
+  const later = { look: 'icon-disabled' };
+  const nothingYet = () => undefined;
+  return html`
+    <nav class="tools customDesignCls">
+      ${barItem(saveIcon, text('CoachMark', 'COM_BUTTON_SAVE'), nothingYet, { id: 'saveId', ...later })}
+      ${barItem(saveAsIcon, text('Schedule', 'IDS_BTN_SAVEAS'), nothingYet, { id: 'saveAsId', ...later })}
+      ${barItem(scheduleIcon, text('CoachMark', 'IDS_TABLE_TYPE_SCHEDULE'), nothingYet, { id: 'scheduleId', ...later })}
+      ${barItem(newIcon, text('CoachMark', 'COM_SID_NEW_KR_ADD'), () => renderNewCstmTmplt(screen), { id: 'addNewId' })}
+    </nav>`;
+}
+
+function steps(screen: EditorScreen): TemplateResult {
+  if (screen.step === 1) return stepBar(1, { id: 'tmpltNxtBtnId', go: () => leaveStepOne(screen) });
+  const back = () => {
+    rndrStepOne(screen);
+    screen.editor.draw();
+  };
+  return html`<div class="onStage">${stepBar(2, undefined, { id: 'tmpltPrevBtnId', go: back })}</div>`;
+}
+
+/** The ways back and on through the steps of the work, its name, and the preview. */
+function nameRow(screen: EditorScreen): TemplateResult {
+  const { editor } = screen;
+  const { undo, redo } = editor.history;
+  const [undoName, redoName] = undoNames[getLocaleSessionValue()] ?? ['Undo', 'Redo'];
+  const look = (list: unknown[]) => (list.length > 0 ? '' : 'icon-disabled');
+  return html`
+    <div class="nameRow" id="previewBtnArea">
+      <div>
+        ${iconButton(undoIcon, undoName, () => undoStep(editor), look(undo), 'undoBtnId')}
+        ${iconButton(redoIcon, redoName, () => redoStep(editor), look(redo), 'redoBtnId')}
+      </div>
+      <span class="workName" id="templateNameDiv">${hasSteps(screen) ? nothing : workName(screen)}</span>
+      <div>${iconButton(previewIcon, text('CoachMark', 'COM_SID_PREVIEW'), () => undefined, 'icon-disabled', 'previewBtnId')}</div>
+    </div>`;
+}
+
+/** All that stands above the canvas, and in wide windows beside it. */
+export function header(screen: EditorScreen): TemplateResult {
+  const { editor, step } = screen;
+  const isWide = editor.window.w / editor.window.h >= 1.5;
+  const title = hasSteps(screen)
+    ? text('QuickStart', 'COM_BDP_SID_QUICK_START_TEXT_KR_START')
+    : text('template', 'PDX_SID_CUSTOM_DESIGN').trim();
+  const beside = hasSteps(screen) ? stepMarks(step) : html`<span class="workName">${workName(screen)}</span>`;
+  const isMenuOpen = editor.opened?.kind === 'menu';
+  return html`
+    ${titleBar(
+      html`<div class="titleAndName"><h1>${title}</h1>${isWide && (step === 2 || !hasSteps(screen)) ? beside : nothing}</div>`,
+      iconButton(homeIcon, text('Send', 'COM_TV_SID_HOME'), goHome, '', 'homeBtnId'),
+      iconButton(helpIcon, '?', () => HelpPopUp(helpFor(screen)), '', 'tutorialID'),
+    )}
+    <div class="underTitle" @click=${({ target, currentTarget }: Event) => target === currentTarget && deselect(editor)}>
+      ${hasSteps(screen) ? steps(screen) : tools(screen)}
+      ${step === 2 && (isWide || !isMenuOpen) ? nameRow(screen) : nothing}
+    </div>`;
+}

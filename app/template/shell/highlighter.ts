@@ -1,0 +1,55 @@
+import { type HighlightedFrames, mUiHandler } from '../../common/plugins/uiHandler';
+import { type Editor, viewOfEditor } from '../canvas/editor';
+import { windowPoint } from '../model/canvasScale';
+import { framesInOrder } from '../model/counts';
+import { canShapeHaveBgImage } from '../model/elementKinds';
+import { floatingElementId } from '../model/ids';
+import type { ReadonlyElement, ReadonlyFrame } from '../model/records';
+
+/** Milliseconds after which the phone first hears of the frames. */
+const firstDelay = 1000;
+
+/** The shapes and frames on which the phone can drop a picture, the topmost first, in pixels of the window. */
+export function dropTargets(editor: Editor): HighlightedFrames {
+  const { design } = editor;
+  const { mainFrame, mainFrmElmLayer } = design;
+  const view = viewOfEditor(editor);
+  const entry = (id: string, { x, y, w, h }: ReadonlyElement | ReadonlyFrame) => {
+    const from = windowPoint(view, mainFrame, { x, y });
+    const to = windowPoint(view, mainFrame, { x: x + w, y: y + h });
+    return { id, data: { x1: from.x, y1: from.y, x2: to.x, y2: to.y } };
+  };
+  const shapes = mainFrmElmLayer.flatMap((index) => {
+    const element = mainFrame.element[index];
+    return element && canShapeHaveBgImage(element.elementType)
+      ? [entry(floatingElementId(index), element)]
+      : [];
+  });
+  const frames = framesInOrder(design).map((frame) => entry(frame.id, frame));
+  return { frames: [...shapes.reverse(), ...frames.reverse()] };
+}
+
+/** Tells the phone where it can drop pictures, whenever that has changed; answers what to call after each drawing. */
+export function startHighlighter(editor: Editor, tapBeside: () => void): () => void {
+  let sent = '';
+  let delay = firstDelay;
+  const highlight = (id: string) => {
+    editor.dropTarget = id;
+    editor.draw();
+  };
+  return () => {
+    if (editor.gesture) return;
+    const targets = dropTargets(editor);
+    const wanted = JSON.stringify(targets);
+    if (wanted === sent) return;
+    sent = wanted;
+    setTimeout(() => {
+      delay = 0;
+      mUiHandler.showHighlitedFrame(
+        (id) => (id === '-1' ? tapBeside() : highlight(id)),
+        () => editor.dropTarget && highlight(''),
+        targets,
+      );
+    }, delay);
+  };
+}

@@ -1,0 +1,49 @@
+import { isAddTemplateAllowed } from '../../common/manager/savedTemplates';
+import { text } from '../../common/model/texts';
+import { returnToHome } from '../../common/navigation';
+import { showToast } from '../../common/toast';
+import { blankTmplt, renderTmpltForID } from '../menus/layouts';
+import { deselect } from '../selection/select';
+import { type EditorScreen, hasSteps } from './editorScreen';
+import { updateOrientation } from './orientation';
+
+/** Puts a layout in place of the design; it has no name yet. */
+export function chooseLayout(screen: EditorScreen, id: string): void {
+  if (!isAddTemplateAllowed()) {
+    showToast(text('global', 'PDX_SID_MIX_SAVE_UP_TEMPLATES'));
+    return;
+  }
+  screen.name = '';
+  updateOrientation(screen.layouts.orientation);
+  renderTmpltForID(screen.editor, screen.layouts, id);
+}
+
+/** Begins a blank design in the orientation of the menu of layouts. */
+export function renderNewCstmTmplt(screen: EditorScreen): void {
+  deselect(screen.editor);
+  chooseLayout(screen, blankTmplt[screen.layouts.orientation]);
+}
+
+export function goHome(): void {
+  returnToHome();
+}
+
+/** Shows the first step again, with what was chosen there. */
+export function rndrStepOne(screen: EditorScreen): void {
+  deselect(screen.editor);
+  screen.editor.isTileBarOpen = false;
+  screen.name = '';
+  screen.step = 1;
+}
+
+/** The back key closes what is open, one thing at a time, and then leaves the step or the screen. */
+export function goBack(screen: EditorScreen): void {
+  const { editor, step } = screen;
+  const { selection, opened, isTileBarOpen } = editor;
+  if (opened) editor.opened = undefined;
+  else if (selection.kind !== 'canvas') deselect(editor);
+  else if (isTileBarOpen) editor.isTileBarOpen = false;
+  else if (step === 2 && hasSteps(screen)) rndrStepOne(screen);
+  else goHome();
+  editor.draw();
+}

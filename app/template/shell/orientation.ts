@@ -1,0 +1,14 @@
+import { logDebug } from '../../common/logger';
+import type { Orientation } from '../../common/model/constants';
+import { mUiHandler } from '../../common/plugins/uiHandler';
+import { screenState } from '../../common/screenState';
+import { setLocalStorageValue } from '../../common/stores';
+
+/** Keeps the orientation for the next design, and tells it to the phone's gallery. */
+export function updateOrientation(orientation: Orientation): void {
+  screenState.orientationMode = orientation;
+  setLocalStorageValue('orientationType', orientation);
+  mUiHandler
+    .setOrientation(orientation)
+    .catch((error: Error) => logDebug(error.message, 'updateOrientation'));
+}

@@ -1,0 +1,63 @@
+import { html, nothing, type TemplateResult } from 'lit-html';
+import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
+import menuIcon from 'lucide-static/icons/menu.svg?raw';
+import shuffleIcon from 'lucide-static/icons/shuffle.svg?raw';
+import { text } from '../../common/model/texts';
+import { canvasView } from '../canvas/canvasView';
+import { editBar } from '../menus/editBar';
+import { layoutMenuView } from '../menus/layouts';
+import { tileBar } from '../menus/tileBar';
+import { type EditorScreen, hasSteps } from './editorScreen';
+import { header } from './header';
+import { chooseLayout } from './leaving';
+import { shuffle } from './shuffle';
+import { stepOne } from './stepOne';
+
+/** The floating buttons at rest. Orange is the next step: filling an empty canvas. */
+function restBar(screen: EditorScreen): TemplateResult {
+  const { editor } = screen;
+  const { design, candidates } = editor;
+  const isEmpty = design.mainFrmElmLayer.length === 0 && design.innerFrameZOrderArr.length === 0;
+  const open = () => {
+    editor.isTileBarOpen = true;
+    editor.draw();
+  };
+  return html`
+    <div class="restBar" id="shuffleBtnArea">
+      <button type="button" id="shuffleDownBtnId" class="button menuButton ${isEmpty ? '' : 'plain'}" active-class="true" @click=${open}>
+        ${unsafeSVG(menuIcon)}<span>${text('template', 'IDS_DOCKINGPANE_MENU')}</span>
+      </button>
+      ${
+        hasSteps(screen)
+          ? html`
+            <button type="button" id="tpl_shuffleBtnId" active-class="true"
+              class="button plain shuffle ${(candidates?.rects.length ?? 0) < 2 ? 'icon-disabled' : ''}"
+              @click=${() => shuffle(editor)}>
+              ${unsafeSVG(shuffleIcon)}<span>${text('template', 'COM_SID_SHUFFLE_KR_SUFFLE')}</span>
+            </button>`
+          : nothing
+      }
+    </div>`;
+}
+
+/** What stands at the lower edge. */
+function bottom(screen: EditorScreen): TemplateResult | typeof nothing {
+  const { editor, layouts } = screen;
+  if (editor.opened?.name === 'templates')
+    return html`
+      <section class="sheet menu" id="tmpltIcnsParID">
+        ${layoutMenuView(editor, layouts, (id) => chooseLayout(screen, id))}
+      </section>`;
+  if (editor.isTileBarOpen) return tileBar(editor, !hasSteps(screen));
+  return editor.selection.kind === 'canvas' ? restBar(screen) : editBar(editor);
+}
+
+export function screenView(screen: EditorScreen): TemplateResult {
+  const isStepOne = screen.step === 1;
+  return html`
+    <div id="templatePage" class=${isStepOne ? 'stepOne' : ''}>
+      ${isStepOne ? stepOne(screen) : html`${canvasView(screen.editor)}`}
+      ${header(screen)}
+      ${isStepOne ? nothing : bottom(screen)}
+    </div>`;
+}

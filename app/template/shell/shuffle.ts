@@ -1,0 +1,22 @@
+import { getSystemRootPath } from '../../common/systemRoot';
+import { showFailure } from '../../common/toast';
+import { showDesign } from '../actions/showDesign';
+import type { Editor } from '../canvas/editor';
+import { shuffleData } from '../library/buildDesign';
+import { loadLibrary } from '../menus/layouts';
+import { newDesign } from '../model/design';
+
+/** Shows the same media in the next layout that suits them. */
+export async function shuffle(editor: Editor): Promise<void> {
+  const { design, window, candidates } = editor;
+  if (!candidates) return;
+  const { orientation, frameLayout, modelType, selCategory } = design;
+  const next = Object.assign(newDesign(orientation, frameLayout, modelType, window), { selCategory });
+  const others = { ...candidates };
+  try {
+    shuffleData(next, await loadLibrary(modelType), others, getSystemRootPath());
+    await showDesign(editor, next, others);
+  } catch (error) {
+    showFailure(error as Error, 'shuffle');
+  }
+}

@@ -1,0 +1,118 @@
+import { render } from 'lit-html';
+import { opened } from '../../../phone/page/backKey';
+import { isIOS } from '../../common/device';
+import { addFontListOnPage } from '../../common/fonts';
+import { ON_PAUSE } from '../../common/model/codes';
+import { LANDSCAPE, type Orientation, PORTRAIT } from '../../common/model/constants';
+import { text } from '../../common/model/texts';
+import { getUrlVars } from '../../common/navigation';
+import { getActivePlayerType } from '../../common/playerType';
+import { mUtilityManager } from '../../common/plugins/utilityManager';
+import { getLocalStorageValue } from '../../common/stores';
+import { showToast } from '../../common/toast';
+import { genericOkPopUP } from '../../common/widgets/dialog';
+import type { Editor } from '../canvas/editor';
+import { startCanvasGestures } from '../gestures/canvasGestures';
+import { startCanvasTaps } from '../gestures/canvasTaps';
+import { startZooming } from '../gestures/zooming';
+import { newHistory } from '../history/edits';
+import { makeBlank } from '../library/buildDesign';
+import { fillLayoutMenu, newLayoutMenu } from '../menus/layouts';
+import { noZoom } from '../model/canvasRoom';
+import { BLANK_LAYOUT } from '../model/constants';
+import { newDesign } from '../model/design';
+import { messageOf, type Refusal } from '../model/refusals';
+import { nothingSelected } from '../model/selection';
+import { deselect } from '../selection/select';
+import type { EditorScreen } from './editorScreen';
+import { startHighlighter } from './highlighter';
+import { goBack } from './leaving';
+import { readOpening, storedOrientation } from './opening';
+import { updateOrientation } from './orientation';
+import { screenView } from './screenView';
+import { canBePortrait } from './stepOne';
+import './editor.css';
+
+const tellInDialog = (message: string) =>
+  genericOkPopUP('Type1', '', text('global', 'COM_SID_OK'), [message]);
+
+function refuse(refusal: Refusal): void {
+  const tell = refusal.isDialog ? tellInDialog : showToast;
+  tell(messageOf(refusal));
+}
+
+const windowSize = () => ({ w: innerWidth, h: innerHeight });
+
+/** The editor as it begins: with a blank canvas. */
+function newEditor(orientation: Orientation): Editor {
+  const design = newDesign(orientation, BLANK_LAYOUT, getActivePlayerType(), windowSize());
+  makeBlank(design);
+  return {
+    design,
+    history: newHistory(design),
+    selection: nothingSelected,
+    isEdited: false,
+    window: windowSize(),
+    zoom: noZoom,
+    isTileBarOpen: false,
+    shown: {},
+    dropTarget: '',
+    draw: () => undefined,
+    refuse,
+  };
+}
+
+/** While the app is in the background its page shows nothing. */
+function hideWhilePaused(main: HTMLElement): void {
+  if (isIOS()) return;
+  mUtilityManager.registerActivityStatus(
+    (status) => {
+      if (status === ON_PAUSE) main.style.visibility = 'hidden';
+      else setTimeout(() => main.style.removeProperty('visibility'), 100);
+    },
+    () => undefined,
+  );
+}
+
+export function startEditor(main: HTMLElement): void {
+  const opening = readOpening(getUrlVars());
+  const stored = storedOrientation(getLocalStorageValue('orientationType'));
+  const isQuickStart = opening.way === 'quickStart';
+  const wanted = isQuickStart ? (opening.orientation ?? LANDSCAPE) : stored;
+  const isRefused = isQuickStart && wanted === PORTRAIT && !canBePortrait(opening.category);
+  const orientation = isRefused ? LANDSCAPE : wanted;
+  const editor = newEditor(orientation);
+  const screen: EditorScreen = {
+    opening,
+    step: isQuickStart ? 1 : 2,
+    editor,
+    layouts: newLayoutMenu(isQuickStart ? orientation : (opening.orientation ?? orientation)),
+    name: opening.name,
+  };
+  addFontListOnPage();
+
+  const tellPhone = startHighlighter(editor, () => deselect(editor));
+  let isDrawing = false;
+  const draw = () => {
+    isDrawing = false;
+    render(screenView(screen), main);
+    tellPhone();
+  };
+  editor.draw = () => {
+    if (!isDrawing) requestAnimationFrame(draw);
+    isDrawing = true;
+  };
+  addEventListener('resize', () => {
+    editor.window = windowSize();
+    editor.draw();
+  });
+  opened(() => goBack(screen));
+  hideWhilePaused(main);
+  startCanvasGestures(editor);
+  startCanvasTaps(editor);
+  startZooming(editor);
+  updateOrientation(orientation);
+  draw();
+  fillLayoutMenu(editor, screen.layouts);
+  if (isRefused) tellInDialog(text('template', 'PDW_SID_VIDEOS_INPUT_NOT_SUPPORTED_MODE'));
+}
