@@ -5,6 +5,7 @@ import weatherIcon from 'lucide-static/icons/cloud-sun.svg?raw';
 import rssIcon from 'lucide-static/icons/rss.svg?raw';
 import { widgetInfo } from '../../common/model/constants';
 import { fileAddress } from '../../common/model/paths';
+import { text } from '../../common/model/texts';
 import { getDateTime } from '../../common/model/times';
 import { HANDWRITING, STICKER, TEXT } from '../model/constants';
 import type { ReadonlyDesign } from '../model/design';
@@ -18,11 +19,11 @@ const scaleOf = ({ mainFrame, lfdSize }: ReadonlyDesign) => mainFrame.w / lfdSiz
 const across: Record<string, string> = { left: 'flex-start', center: 'center', right: 'flex-end' };
 const down: Record<string, string> = { top: 'flex-start', middle: 'center', bottom: 'flex-end' };
 
-/** Words in the look of a text record. Its line breaks count, and blanks stay. */
+/** Words in the look of a text record, or the hint how to fill it. Its line breaks count, and blanks stay. */
 export function wordsView(
   design: ReadonlyDesign,
   line: Unchanged<TextInfo>,
-  words = line.text,
+  words = line.text.trim() ? line.text : text('global', 'PDX_SID_DOUBLE_TAP_TO_EDIT'),
 ): TemplateResult {
   const style = [
     `font: ${line.fontItalic ? 'italic' : 'normal'} ${line.fontBold ? 700 : 400} ${line.fontSize * scaleOf(design)}px/1.2 ${JSON.stringify(line.fontFamily)}`,

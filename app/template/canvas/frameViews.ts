@@ -1,16 +1,19 @@
-import { html, type nothing, type TemplateResult } from 'lit-html';
+import { html, nothing, type TemplateResult } from 'lit-html';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
+import filmIcon from 'lucide-static/icons/circle-play.svg?raw';
 import documentIcon from 'lucide-static/icons/file-text.svg?raw';
 import webIcon from 'lucide-static/icons/globe.svg?raw';
 import pictureIcon from 'lucide-static/icons/image.svg?raw';
+import slideshowIcon from 'lucide-static/icons/images.svg?raw';
 import feedIcon from 'lucide-static/icons/rss.svg?raw';
 import sourceIcon from 'lucide-static/icons/tv.svg?raw';
 import { widgetInfo } from '../../common/model/constants';
 import { fileAddress } from '../../common/model/paths';
 import { GROUP, IMAGE, INPUT_SOURCE, PDF, PPT, VIDEO } from '../model/constants';
 import type { ReadonlyDesign } from '../model/design';
+import { linkedTextId } from '../model/ids';
 import { fittedInto } from '../model/imageFit';
-import type { ReadonlyElement, ReadonlyFrame, TableInfo, Unchanged } from '../model/records';
+import type { ReadonlyElement, ReadonlyFrame, TableInfo, TextInfo, Unchanged } from '../model/records';
 import { boxStyle } from './boxes';
 import { wordsView } from './elementViews';
 
@@ -52,18 +55,33 @@ function contentView(frame: ReadonlyFrame, shown: ReadonlyElement): TemplateResu
   }
 }
 
-/** The cells of a menu board, which stand on the canvas by themselves. */
+/** A text that belongs to a frame; its place is one of the canvas. */
+function lineView(
+  design: ReadonlyDesign,
+  frame: ReadonlyFrame,
+  line: Unchanged<TextInfo>,
+  id: string,
+): TemplateResult {
+  const place = { ...line, x: line.x - frame.x, y: line.y - frame.y };
+  return html`<div id=${id} style=${boxStyle(place)}>${wordsView(design, line, line.text)}</div>`;
+}
+
+/** The cells of a menu board. */
 function tableView(
   design: ReadonlyDesign,
   frame: ReadonlyFrame,
   table: Unchanged<TableInfo>,
 ): TemplateResult[] {
   return table.col.flatMap((cells, column) =>
-    cells.map((cell, row) => {
-      const place = { ...cell, x: cell.x - frame.x, y: cell.y - frame.y };
-      return html`<div id="${frame.id}_Col-${column}_${row}" class="cell" style=${boxStyle(place)}>${wordsView(design, cell)}</div>`;
-    }),
+    cells.map((cell, row) => lineView(design, frame, cell, `${frame.id}_Col-${column}_${row}`)),
   );
+}
+
+/** Tells films from photos, and slideshows from single ones. */
+function signView({ id, element }: ReadonlyFrame): TemplateResult | typeof nothing {
+  const [first] = element;
+  const icon = first?.elementType === VIDEO ? filmIcon : element.length > 1 ? slideshowIcon : '';
+  return icon ? html`<div id="${id}_SSStatus" class="status">${unsafeSVG(icon)}</div>` : nothing;
 }
 
 /** What a frame shows; of a slideshow the picture at a position. */
@@ -71,8 +89,12 @@ export function frameContent(
   design: ReadonlyDesign,
   frame: ReadonlyFrame,
   position = 0,
-): TemplateResult | TemplateResult[] | typeof nothing {
+): TemplateResult | TemplateResult[] {
   if (frame.table) return tableView(design, frame, frame.table);
   const shown = frame.element[position] ?? frame.element[0];
-  return shown ? contentView(frame, shown) : html`<div class="sign">${unsafeSVG(pictureIcon)}</div>`;
+  if (!shown) return html`<div class="sign">${unsafeSVG(pictureIcon)}</div>`;
+  const lines = shown.textElms.map((line, index) =>
+    lineView(design, frame, line, linkedTextId(frame.id, position, index)),
+  );
+  return html`${contentView(frame, shown)}${lines}${signView(frame)}`;
 }

@@ -1,13 +1,14 @@
 import { widgetInfo } from '../../common/model/constants';
 import type { TextKey } from '../../common/model/textKeys';
 import { text } from '../../common/model/texts';
-import { EMPTY, HANDWRITING, INPUT_SOURCE, PDF, PPT, STICKER, VIDEO } from '../model/constants';
+import { EMPTY, HANDWRITING, INPUT_SOURCE, PDF, PPT, STICKER, TEXT, VIDEO } from '../model/constants';
 import { getFrameType, isArrangeWidgets, isShape } from '../model/elementKinds';
 import type { ReadonlyElement, ReadonlyFrame } from '../model/records';
 
 const kinds: Record<number, TextKey<'template'>> = {
   [EMPTY]: 'COM_IDS_NONE',
   [INPUT_SOURCE]: 'COM_SID_SOURCE',
+  [TEXT]: 'COM_IDS_ELEM_TEXT',
   [STICKER]: 'COM_STICKERS',
   [HANDWRITING]: 'COM_SID_EBOOK_EMAIL_MAIL_HANDWRITING_KR_HAND',
   [widgetInfo.WEB]: 'IDS_WEB_KR_WEB',
@@ -19,7 +20,7 @@ const kinds: Record<number, TextKey<'template'>> = {
 export function nameOfElement({ elementType, textElms }: ReadonlyElement): string {
   const widget = isArrangeWidgets(elementType) ? 'COM_TV_SID_WIDGET' : 'COM_TV_SID_IMAGE';
   const kind = isShape(elementType) ? 'COM_EBD_CONTENTSLIB_SHAPES' : (kinds[elementType] ?? widget);
-  return textElms[0]?.text || text('template', kind);
+  return textElms[0]?.text.trim() || text('template', kind);
 }
 
 /** A frame's file where it plays one, or else its kind of content. */

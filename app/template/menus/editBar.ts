@@ -4,10 +4,12 @@ import { type EditAction, editActions, selectedType } from '../actions/editActio
 import type { Editor } from '../canvas/editor';
 import { EMPTY } from '../model/constants';
 import { togglePanel } from './opening';
+import '../../common/widgets/sheet.css';
+import './menus.css';
 
 /** The ways of an action, side by side above the bar. They stay: several steps can be made in a row. */
 const waysView = (editor: Editor, { name, ways = [] }: EditAction) => html`
-  <section id="${name}Panel" class="options ways">
+  <section id="${name}Panel" class="sheet options ways">
     ${ways.map((way) => barItem(way.icon, way.label(), () => way.act(editor), { id: way.name }))}
   </section>`;
 
