@@ -1,11 +1,12 @@
 import type { Point, Size } from '../../common/model/geometry';
-import type { Edited } from '../history/edits';
+import { type Edited, newHistory } from '../history/edits';
 import type { Candidates } from '../library/buildDesign';
-import { type Opened, viewOf, type Zoom } from '../model/canvasRoom';
+import { noZoom, type Opened, viewOf, type Zoom } from '../model/canvasRoom';
 import type { View } from '../model/canvasScale';
 import type { Design } from '../model/design';
 import { recordOf } from '../model/lookup';
 import type { Refusal } from '../model/refusals';
+import { nothingSelected } from '../model/selection';
 import type { MagnetPoint } from '../model/snapping';
 
 /** What a finger does to the canvas right now. */
@@ -46,6 +47,23 @@ export interface Editor extends Edited {
   draw: () => void;
   /** Tells the user why something can't be done. */
   refuse: (refusal: Refusal) => void;
+}
+
+/** The editor as it begins, on a design. */
+export function newEditor(design: Design, window: Size, refuse: Editor['refuse']): Editor {
+  return {
+    design,
+    history: newHistory(design),
+    selection: nothingSelected,
+    isEdited: false,
+    window,
+    zoom: noZoom,
+    isTileBarOpen: false,
+    shown: {},
+    dropTarget: '',
+    draw: () => undefined,
+    refuse,
+  };
 }
 
 /** Where the canvas stands now. */

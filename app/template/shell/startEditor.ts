@@ -11,18 +11,15 @@ import { mUtilityManager } from '../../common/plugins/utilityManager';
 import { getLocalStorageValue } from '../../common/stores';
 import { showToast } from '../../common/toast';
 import { genericOkPopUP } from '../../common/widgets/dialog';
-import type { Editor } from '../canvas/editor';
+import { newEditor } from '../canvas/editor';
 import { startCanvasGestures } from '../gestures/canvasGestures';
 import { startCanvasTaps } from '../gestures/canvasTaps';
 import { startZooming } from '../gestures/zooming';
-import { newHistory } from '../history/edits';
 import { makeBlank } from '../library/buildDesign';
 import { fillLayoutMenu, newLayoutMenu } from '../menus/layouts';
-import { noZoom } from '../model/canvasRoom';
 import { BLANK_LAYOUT } from '../model/constants';
-import { newDesign } from '../model/design';
+import { type Design, newDesign } from '../model/design';
 import { messageOf, type Refusal } from '../model/refusals';
-import { nothingSelected } from '../model/selection';
 import { deselect } from '../selection/select';
 import type { EditorScreen } from './editorScreen';
 import { startHighlighter } from './highlighter';
@@ -43,23 +40,10 @@ function refuse(refusal: Refusal): void {
 
 const windowSize = () => ({ w: innerWidth, h: innerHeight });
 
-/** The editor as it begins: with a blank canvas. */
-function newEditor(orientation: Orientation): Editor {
+function blankDesign(orientation: Orientation): Design {
   const design = newDesign(orientation, BLANK_LAYOUT, getActivePlayerType(), windowSize());
   makeBlank(design);
-  return {
-    design,
-    history: newHistory(design),
-    selection: nothingSelected,
-    isEdited: false,
-    window: windowSize(),
-    zoom: noZoom,
-    isTileBarOpen: false,
-    shown: {},
-    dropTarget: '',
-    draw: () => undefined,
-    refuse,
-  };
+  return design;
 }
 
 /** While the app is in the background its page shows nothing. */
@@ -81,7 +65,7 @@ export function startEditor(main: HTMLElement): void {
   const wanted = isQuickStart ? (opening.orientation ?? LANDSCAPE) : stored;
   const isRefused = isQuickStart && wanted === PORTRAIT && !canBePortrait(opening.category);
   const orientation = isRefused ? LANDSCAPE : wanted;
-  const editor = newEditor(orientation);
+  const editor = newEditor(blankDesign(orientation), windowSize(), refuse);
   const screen: EditorScreen = {
     opening,
     step: isQuickStart ? 1 : 2,

@@ -1,0 +1,129 @@
+import { render } from 'lit-html';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { LANDSCAPE } from '../../common/model/constants';
+import { touch } from '../../common/touch/testFingers';
+import { undoStep } from '../actions/retrace';
+import { canvasView } from '../canvas/canvasView';
+import { type Editor, newEditor } from '../canvas/editor';
+import { newHistory } from '../history/edits';
+import { noZoom } from '../model/canvasRoom';
+import { BLANK_LAYOUT, IMAGE, STICKER } from '../model/constants';
+import { newDesign } from '../model/design';
+import { floatingElementId } from '../model/ids';
+import type { ElementInfo } from '../model/records';
+import { nothingSelected } from '../model/selection';
+import { withElement, withFrame } from '../model/testDesigns';
+import { startCanvasGestures } from './canvasGestures';
+import { startCanvasTaps } from './canvasTaps';
+import { startZooming } from './zooming';
+
+const window = { w: 1280, h: 720 };
+const blank = () => newDesign(LANDSCAPE, BLANK_LAYOUT, 4, window);
+/** The gestures are bound once, as on the screen. */
+const editor: Editor = newEditor(blank(), window, () => undefined);
+
+beforeAll(async () => {
+  await page.viewport(window.w, window.h);
+  document.body.innerHTML = '<style>* { --slide: 0s; box-sizing: border-box }</style><main></main>';
+  const main = document.querySelector('main') as HTMLElement;
+  editor.draw = () => render(canvasView(editor), main);
+  startCanvasGestures(editor);
+  startCanvasTaps(editor);
+  startZooming(editor);
+});
+
+beforeEach(() => {
+  const design = blank();
+  const fresh = { design, selection: nothingSelected, zoom: noZoom, gesture: undefined };
+  Object.assign(editor, fresh, { history: newHistory(design) });
+});
+
+/** Begins with what stands on the canvas, the last element selected. */
+function begin(): void {
+  const { mainFrame } = editor.design;
+  editor.history = newHistory(editor.design);
+  editor.selection = { kind: 'element', id: floatingElementId(mainFrame.element.length - 1) };
+  editor.draw();
+}
+
+const placeOf = ({ x, y, w, h, rotation }: ElementInfo) => [x, y, w, h, rotation];
+
+/** The middle of what is drawn, in pixels of the window. */
+function middleOf(selector: string): [x: number, y: number] {
+  const { left, top, width, height } = (document.querySelector(selector) as Element).getBoundingClientRect();
+  return [left + width / 2, top + height / 2];
+}
+
+test.each([1, 2])('a turned sticker is resized from its opposite corner, at zoom %i', async (scale) => {
+  const sticker = withElement(editor.design, STICKER, [650, 350, 120, 90], 30);
+  const { w, h } = editor.design.mainFrame;
+  editor.zoom = { scale, xOffset: ((1 - scale) * w) / 2, yOffset: ((1 - scale) * h) / 2 };
+  begin();
+  const before = placeOf(sticker);
+  const fixed = middleOf('.at0');
+  const [x, y] = middleOf('.at4');
+  await touch('Start', [x, y]);
+  for (let step = 1; step <= 20; step++) {
+    await touch('Move', [x + 6 * step, y + 4 * step]);
+    const [left, top] = middleOf('.at0');
+    expect(Math.hypot(left - fixed[0], top - fixed[1])).toBeLessThan(0.5);
+  }
+  expect(sticker.w).toBeGreaterThan(150);
+  expect(sticker.w / sticker.h).toBeCloseTo(120 / 90);
+
+  await touch('Move', [1278, 718]);
+  const largest = placeOf(sticker);
+  await touch('Move', [1279, 719]);
+  expect(placeOf(sticker)).toEqual(largest);
+  await touch('End');
+  undoStep(editor);
+  expect(placeOf(sticker)).toEqual(before);
+});
+
+test('a moved thing prefers the nearer of two places to snap to, and guides show only meanwhile', async () => {
+  withFrame(editor.design, [IMAGE], [491, 0, 400, 100]);
+  const sticker = withElement(editor.design, STICKER, [200, 400, 100, 60]);
+  begin();
+  const guide = () => (document.querySelector('#tplMagnetVLine') as HTMLElement).style.opacity;
+  const [x, y] = middleOf('.selected');
+  await touch('Start', [x, y]);
+  await touch('Move', [x + 295, y]);
+  expect([sticker.x, guide()]).toEqual([editor.design.mainFrame.w / 2 - 50, '1']);
+  await touch('End');
+  expect(guide()).toBe('0');
+});
+
+test('a second finger neither ends a drag nor begins another; Undo ends it though the finger stays', async () => {
+  withElement(editor.design, STICKER, [700, 300, 100, 100]);
+  const sticker = withElement(editor.design, STICKER, [100, 300, 100, 100]);
+  begin();
+  const [x, y] = middleOf('.selected');
+  await touch('Start', [x, y]);
+  await touch('Move', [x + 33, y + 20]);
+  await touch('Start', [x + 600, y, 1]);
+  await touch('End', [x + 600, y, 1]);
+  await touch('Move', [x + 66, y + 40]);
+  expect([sticker.x, sticker.y]).toEqual([166, 340]);
+  undoStep(editor);
+  await touch('Move', [x + 99, y + 60]);
+  await touch('End');
+  expect([sticker.x, sticker.y, editor.history.undo.length]).toEqual([100, 300, 0]);
+});
+
+test('two fingers zoom the canvas, which always covers its place; a double tap puts it back', async () => {
+  editor.draw();
+  await touch('Start', [600, 360], [680, 360]);
+  await touch('Move', [560, 360], [720, 360]);
+  expect(editor.zoom.scale).toBeCloseTo(2);
+  await touch('End');
+  await touch('Start', [640, 360]);
+  await touch('Move', [1270, 360]);
+  await touch('End');
+  expect(editor.zoom).toEqual({ scale: 2, xOffset: editor.design.mainFrame.w / 2, yOffset: 0 });
+  for (let tap = 0; tap < 2; tap++) {
+    await touch('Start', [640, 360]);
+    await touch('End');
+  }
+  await vi.waitFor(() => expect(editor.zoom).toEqual(noZoom));
+});
