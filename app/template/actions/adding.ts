@@ -1,3 +1,4 @@
+import { isFontLoadedInMemory } from '../../common/fonts';
 import type { Point } from '../../common/model/geometry';
 import { resourceAddress } from '../../common/resources';
 import type { Editor } from '../canvas/editor';
@@ -16,8 +17,11 @@ import { select } from '../selection/select';
 /** Places for new things as parts of the canvas, from the middle outwards. */
 const places = [0.5, 0.3, 0.7].flatMap((down) => [0.5, 0.3, 0.7].map((across) => ({ across, down })));
 
-/** Adds what is made for a point, where the rules allow it; the next thing gets another place, so that both are seen. */
-function add(editor: Editor, make: (point: Point) => ElementInfo): void {
+/**
+ * Adds what is made for a point, where the rules allow it; the next thing gets another place, so that both are seen.
+ * Answers whether there was one.
+ */
+function add(editor: Editor, make: (point: Point) => ElementInfo): boolean {
   const { design } = editor;
   const { w, h, element } = design.mainFrame;
   const first = element.length % places.length;
@@ -29,25 +33,34 @@ function add(editor: Editor, make: (point: Point) => ElementInfo): void {
       if (!answer) select(editor, { kind: 'element', id: idOfElement(design, added) });
       return answer;
     });
-    if (!refusal) return;
+    if (!refusal) return true;
   }
   if (refusal) editor.refuse(refusal);
+  return false;
 }
 
 /** The side of a new thing, in pixels of the canvas. */
 const sideOn = ({ mainFrame }: ReadonlyDesign) => Math.min(mainFrame.w, mainFrame.h);
 
-export function addText(editor: Editor): void {
+/** A text's box is so much wider than its words. */
+const roomBeside = 1.05;
+/** the font of new texts */
+const fontFamily = 'Rubik-ExtraBold';
+
+/** Adds a text and lets the user type it. */
+export async function addText(editor: Editor): Promise<void> {
+  await isFontLoadedInMemory(fontFamily);
   const { design } = editor;
   const fontSize = 0.16 * sideOn(design);
   const h = 2 * fontSize;
-  add(editor, (point) => {
-    const tile = { x: point.x, y: point.y - h / 4, h, fontSize, fontFamily: 'NotoSans-Bold' };
-    const element = newTextFromTile(design, tile, point, measureText);
+  const isAdded = add(editor, (point) => {
+    const tile = { x: point.x, y: point.y - h / 4, h, fontSize, fontFamily };
+    const element = newTextFromTile(design, tile, point, (...line) => roomBeside * measureText(...line));
     const [line] = element.textElms;
     if (line) line.x = Math.max(0, Math.min(Math.trunc(point.x - line.w / 2), design.mainFrame.w - line.w));
     return element;
   });
+  if (isAdded && editor.selection.kind === 'element') editor.editText(editor.selection.id);
 }
 
 export function addSticker(editor: Editor): void {

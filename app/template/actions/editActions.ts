@@ -1,3 +1,4 @@
+import textIcon from 'lucide-static/icons/a-large-small.svg?raw';
 import toFrontIcon from 'lucide-static/icons/bring-to-front.svg?raw';
 import layersIcon from 'lucide-static/icons/layers.svg?raw';
 import backwardIcon from 'lucide-static/icons/layers-arrow-down.svg?raw';
@@ -8,12 +9,15 @@ import { text } from '../../common/model/texts';
 import type { Editor } from '../canvas/editor';
 import { codeOfDeletion, UndoRedo } from '../history/codes';
 import { edit } from '../history/edits';
+import { TEXT } from '../model/constants';
 import { getFrameType } from '../model/elementKinds';
 import { getArrangeInfoForElementByType } from '../model/elementOrder';
 import { elementOf } from '../model/lookup';
 import { deleteSelected } from '../model/verbs/deleteSelected';
 import { type ArrangeCommand, arrangeElement, arrangeFrame } from '../model/verbs/layers';
 import { deselect } from '../selection/select';
+import type { Row } from './rows';
+import { textRows } from './textRows';
 
 /** Something that the edit bar offers for what is selected. */
 export interface EditAction {
@@ -22,9 +26,10 @@ export interface EditAction {
   label: () => string;
   /** Whether the bar has it; "disabled" while it could do nothing. */
   offer(editor: Editor, type: number): boolean | 'disabled';
-  /** what it does at once, or else the ways that its panel offers */
+  /** what it does at once, or else what its panel offers: things to do, or things to set */
   act?(editor: Editor): void;
   ways?: Way[];
+  rows?: Row[];
 }
 
 /** One of a few things to do, side by side in a panel that stays open. */
@@ -74,6 +79,13 @@ export function deleteSelection(editor: Editor): void {
 
 /** All that edit bars offer, in the order of their buttons. */
 export const editActions: EditAction[] = [
+  {
+    name: 'textProperties',
+    icon: textIcon,
+    label: () => text('template', 'COM_IDS_ELEM_TEXT'),
+    offer: (_editor, type) => type === TEXT,
+    rows: textRows,
+  },
   {
     name: 'arrange',
     icon: layersIcon,

@@ -125,18 +125,19 @@ const edgeOf = (scale: number) => Math.ceil(scale < 1 ? 5 * scale : 5 / scale);
 
 /** The canvas with all that lies on it, and above it the cover that takes the touches while nothing is selected. */
 export function canvasView(editor: Editor): TemplateResult {
-  const { design, gesture, selection } = editor;
+  const { design, gesture, selection, opened } = editor;
   const { w, h, element } = design.mainFrame;
   const view = viewOfEditor(editor);
   const { x, y, scale, xOffset, yOffset } = view;
   const { hw, border } = getZmdHWofCpBdr(scale);
+  const isBeingSet = opened?.kind === 'textPanel' || opened?.row !== undefined;
   const place = `width: ${w}px; height: ${h}px; transform: translate(${x + xOffset}px, ${y + yOffset}px) scale(${scale})`;
   const background = design.bgImage
     ? html`<img class="background" src=${fileAddress(design.bgImage)} alt="" draggable="false">`
     : nothing;
   return html`
     <div id="tplMainContainer">
-      <div id="tpl_ContainerId" class=${gesture ? 'touched' : ''}>
+      <div id="tpl_ContainerId" class="${gesture ? 'touched' : ''} ${isBeingSet ? 'beingSet' : ''}">
         ${keyed(
           design,
           html`

@@ -1,5 +1,5 @@
 import type { Point, Size } from '../../common/model/geometry';
-import { type Edited, newHistory } from '../history/edits';
+import { type Edited, newHistory, type OpenEdit } from '../history/edits';
 import type { Candidates } from '../library/buildDesign';
 import { noZoom, type Opened, viewOf, type Zoom } from '../model/canvasRoom';
 import type { View } from '../model/canvasScale';
@@ -21,6 +21,10 @@ export interface GestureUnderWay {
 /** A menu or panel below the canvas, by the name of what opens it. */
 export interface OpenedBelow extends Opened {
   name: string;
+  /** the row of the panel that is being set */
+  row?: string;
+  /** what its slider does, while it is held */
+  edit?: OpenEdit | undefined;
 }
 
 /**
@@ -47,6 +51,8 @@ export interface Editor extends Edited {
   draw: () => void;
   /** Tells the user why something can't be done. */
   refuse: (refusal: Refusal) => void;
+  /** Has the user type a text, by its element's id. */
+  editText: (id: string) => void;
 }
 
 /** The editor as it begins, on a design. */
@@ -62,6 +68,7 @@ export function newEditor(design: Design, window: Size, refuse: Editor['refuse']
     shown: {},
     dropTarget: '',
     draw: () => undefined,
+    editText: () => undefined,
     refuse,
   };
 }

@@ -1,6 +1,8 @@
 import type { Point } from '../../common/model/geometry';
 import { onFinger } from '../../common/touch/fingers';
 import type { Editor } from '../canvas/editor';
+import { TEXT } from '../model/constants';
+import { elementOf } from '../model/lookup';
 import { deselect, isAtWork, select, selectionAt } from '../selection/select';
 import { onCanvas } from './canvasGestures';
 import { patience, type TapTimer, tapOrDoubleTap } from './tapTimer';
@@ -13,6 +15,12 @@ export function startCanvasTaps(editor: Editor): void {
     const found = selectionAt(editor.design, onCanvas(editor, point));
     if (found.kind !== 'canvas') select(editor, found);
   };
+  const editAt = (point: Point) => {
+    selectAt(point);
+    const { design, selection } = editor;
+    if (selection.kind === 'element' && elementOf(design, selection.id)?.elementType === TEXT)
+      editor.editText(selection.id);
+  };
   const tap = (point: Point) => (isAtWork(editor) ? deselect(editor) : selectAt(point));
 
   onFinger(document, 'tap', '.mainFrameElmCoverCls', (event) => {
@@ -22,7 +30,18 @@ export function startCanvasTaps(editor: Editor): void {
       timer,
       patience.element,
       () => tap({ x, y }),
-      () => selectAt({ x, y }),
+      () => editAt({ x, y }),
+    );
+  });
+  // They may cover all of a small text.
+  onFinger(document, 'tap', '.handle', (event) => {
+    event.stopPropagation();
+    const { x, y } = event.detail;
+    tapOrDoubleTap(
+      timer,
+      patience.handle,
+      () => undefined,
+      () => editAt({ x, y }),
     );
   });
   onFinger(document, 'tap', '.coverDivCls', (event) => {

@@ -3,6 +3,7 @@ import { text } from '../../common/model/texts';
 import { returnToHome } from '../../common/navigation';
 import { showToast } from '../../common/toast';
 import { blankTmplt, renderTmpltForID } from '../menus/layouts';
+import { closeOpened } from '../menus/opening';
 import { deselect } from '../selection/select';
 import { type EditorScreen, hasSteps } from './editorScreen';
 import { updateOrientation } from './orientation';
@@ -40,7 +41,7 @@ export function rndrStepOne(screen: EditorScreen): void {
 export function goBack(screen: EditorScreen): void {
   const { editor, step } = screen;
   const { selection, opened, isTileBarOpen } = editor;
-  if (opened) editor.opened = undefined;
+  if (opened) closeOpened(editor);
   else if (selection.kind !== 'canvas') deselect(editor);
   else if (isTileBarOpen) editor.isTileBarOpen = false;
   else if (step === 2 && hasSteps(screen)) rndrStepOne(screen);

@@ -13,10 +13,12 @@ import { showToast } from '../../common/toast';
 import { genericOkPopUP } from '../../common/widgets/dialog';
 import { newEditor } from '../canvas/editor';
 import { startCanvasGestures } from '../gestures/canvasGestures';
+import { startCanvasKeys } from '../gestures/canvasKeys';
 import { startCanvasTaps } from '../gestures/canvasTaps';
 import { startZooming } from '../gestures/zooming';
 import { makeBlank } from '../library/buildDesign';
 import { fillLayoutMenu, newLayoutMenu } from '../menus/layouts';
+import { openTxtEditScreen } from '../menus/textEntry';
 import { BLANK_LAYOUT } from '../model/constants';
 import { type Design, newDesign } from '../model/design';
 import { messageOf, type Refusal } from '../model/refusals';
@@ -86,6 +88,7 @@ export function startEditor(main: HTMLElement): void {
     if (!isDrawing) requestAnimationFrame(draw);
     isDrawing = true;
   };
+  editor.editText = (id) => openTxtEditScreen(editor, id);
   addEventListener('resize', () => {
     editor.window = windowSize();
     editor.draw();
@@ -94,6 +97,7 @@ export function startEditor(main: HTMLElement): void {
   hideWhilePaused(main);
   startCanvasGestures(editor);
   startCanvasTaps(editor);
+  startCanvasKeys(editor);
   startZooming(editor);
   updateOrientation(orientation);
   draw();

@@ -1,0 +1,15 @@
+import type { Editor } from '../canvas/editor';
+import { deselect, select } from '../selection/select';
+
+/** Lets the keyboard select what it has reached, and let go of it, as a tap does. */
+export function startCanvasKeys(editor: Editor): void {
+  document.addEventListener('keydown', (event) => {
+    const { key, target, repeat } = event;
+    const id = target instanceof HTMLElement ? target.dataset.owner : undefined;
+    if (!id || repeat || (key !== 'Enter' && key !== ' ')) return;
+    event.preventDefault();
+    const { selection, design } = editor;
+    if (selection.kind !== 'canvas' && selection.kind !== 'several' && selection.id === id) deselect(editor);
+    else select(editor, { kind: id in design.innerFrames ? 'frame' : 'element', id });
+  });
+}

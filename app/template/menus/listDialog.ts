@@ -1,0 +1,45 @@
+import { html } from 'lit-html';
+import { formatFontName } from '../../common/model/fonts';
+import { text } from '../../common/model/texts';
+import { genericPopUpObj } from '../../common/widgets/dialog';
+import type { ListRow } from '../actions/rows';
+
+/** Lets the user choose one of many; nothing changes before Save. */
+export function showListDialog(
+  { label, values, style, load }: ListRow,
+  present: string,
+  save: (value: string) => void,
+): void {
+  let chosen = present;
+  const choose = ({ target }: Event) => {
+    chosen = (target as HTMLInputElement).value;
+  };
+  const list = html`
+    <fieldset class="listDialog" @change=${choose}>
+      <legend>${label()}</legend>
+      <div>
+        ${values().map(
+          (value) => html`
+            <label style=${style?.(value) ?? ''}>
+              <input type="radio" name="listDialog" value=${value} ?checked=${value === present}>
+              <span>${formatFontName(value)}</span>
+            </label>`,
+        )}
+      </div>
+    </fieldset>`;
+  genericPopUpObj.createPopUp(label(), 'Type1', '', () =>
+    document.querySelector('.listDialog :checked')?.scrollIntoView({ block: 'center' }),
+  );
+  genericPopUpObj.appendHTMLData([list]);
+  genericPopUpObj.addFooterBtns([
+    { btntxt: text('global', 'COM_SID_CANCEL') },
+    {
+      btntxt: text('CoachMark', 'COM_BUTTON_SAVE'),
+      callback: async () => {
+        await load?.(chosen);
+        if (chosen !== present) save(chosen);
+      },
+    },
+  ]);
+  genericPopUpObj.showPopUp();
+}
