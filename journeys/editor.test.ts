@@ -1,0 +1,127 @@
+import type { BrowserContext, Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { freshFolder, openBrowser, type RunningApp, removeFolder, startApp } from './app';
+
+const data = freshFolder();
+let app: RunningApp;
+
+beforeAll(async () => {
+  app = await startApp(data);
+});
+
+afterAll(async () => {
+  await app.stop();
+  removeFolder(data);
+});
+
+const iPad =
+  'Mozilla/5.0 (iPad; CPU OS 17_0 like Mac OS X) AppleWebKit/605.1.15 Version/17.0 Mobile/15E148 Safari/604.1';
+
+/** Opens Custom Design from the home screen of somebody with displays of a type. */
+async function openEditor(browser: BrowserContext, modelType: number): Promise<Page> {
+  const page = await browser.newPage();
+  await page.addInitScript((type) => localStorage.setItem('player_type', String(type)), modelType);
+  await page.goto(new URL('/www/quickstart/QuickStart.html', app.address).href);
+  await page.getByRole('button', { name: 'Custom Design' }).click();
+  await page.locator('#tplFrameId_Main').waitFor();
+  return page;
+}
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+/** Where something is seen; it may still be on its way. */
+const placeOf = (page: Page, selector: string) =>
+  expect.poll(async () => {
+    const box = await page.locator(selector).boundingBox();
+    return box && [box.x, box.y, box.width, box.height].map(Math.round);
+  });
+
+test('a canvas in the middle of the window; a layout in portrait takes its place', async () => {
+  const profile = freshFolder();
+  const browser = await openBrowser(profile, { viewport: { width: 1280, height: 720 } });
+  const page = await openEditor(browser, 4);
+  const canvas = '#tplFrameId_Main';
+  await placeOf(page, canvas).toEqual([94, 52, 1092, 614]);
+  await press(page, 'Menu');
+  await press(page, 'Templates');
+  await press(page, 'Landscape');
+  await page.locator('.layouts img').first().waitFor();
+  expect(await page.locator(canvas).evaluate(({ clientWidth }) => clientWidth)).toBe(1092);
+  await press(page, 'Templates 3');
+  await page.keyboard.press('Escape');
+  await placeOf(page, canvas).toEqual([536, 176, 206, 366]);
+  await browser.close();
+  removeFolder(profile);
+});
+
+test.each([
+  ['the mouse', 4, { viewport: { width: 1280, height: 720 } }],
+  ['a finger', 2, { hasTouch: true, isMobile: true }],
+  ['a finger on an iPad', 6, { hasTouch: true, isMobile: true, userAgent: iPad }],
+])('with %s a sign is made, and each step taken back and done again', async (hand, modelType, options) => {
+  const profile = freshFolder();
+  const browser = await openBrowser(profile, options);
+  const page = await openEditor(browser, modelType);
+  const tap = async (x: number, y: number) =>
+    hand === 'the mouse' ? page.mouse.click(x, y) : page.touchscreen.tap(x, y);
+  const middleOf = async (selector: string) => {
+    const box = await page.locator(selector).boundingBox();
+    if (!box) throw new Error(`${selector} isn’t there`);
+    return [box.x + box.width / 2, box.y + box.height / 2] as const;
+  };
+  /** All that stands on the canvas, without what shows a selection. */
+  const design = () =>
+    page.evaluate(() =>
+      [...document.querySelectorAll('#tplFrameId_Main > .element')].map(
+        (element) => `${element.id} ${element.getAttribute('style')} ${element.textContent?.trim()}`,
+      ),
+    );
+
+  const states = [await design()];
+  const keep = async () => {
+    await expect.poll(design).not.toEqual(states.at(-1));
+    await page.locator('.touched').waitFor({ state: 'detached' });
+    states.push(await design());
+  };
+  await press(page, 'Menu');
+  await press(page, 'Text');
+  const words = page.getByRole('textbox');
+  await words.waitFor();
+  states.push(await design());
+  await words.fill('Fresh\nflowers');
+  await press(page, 'Done');
+  await keep();
+  // Right after the text has closed, a touch isn't meant for what lay under it.
+  await page.locator('.secondTapShield').waitFor({ state: 'detached' });
+
+  const [x, y] = await middleOf('.selected');
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  await page.mouse.move(x - 60, y - 40, { steps: 5 });
+  await page.mouse.up();
+  await keep();
+  // Beside everything: the text is let go.
+  await tap(x, (await middleOf('.editBar'))[1] - 60);
+  await page.locator('.selected').waitFor({ state: 'detached' });
+
+  await press(page, 'Menu');
+  await press(page, 'Stickers');
+  await keep();
+  await press(page, 'Front / Back');
+  await page.locator('#send-back').click();
+  await keep();
+  await press(page, 'Delete');
+  await keep();
+
+  for (const state of states.slice(0, -1).reverse()) {
+    await press(page, 'Undo');
+    await expect.poll(design).toEqual(state);
+  }
+  expect(await page.getByRole('button', { name: 'Undo' }).getAttribute('class')).toContain('icon-disabled');
+  for (const state of states.slice(1)) {
+    await press(page, 'Redo');
+    await expect.poll(design).toEqual(state);
+  }
+  await browser.close();
+  removeFolder(profile);
+});
