@@ -1,51 +1,33 @@
-import { render } from 'lit-html';
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { page } from 'vitest/browser';
-import { LANDSCAPE } from '../../common/model/constants';
-import { touch } from '../../common/touch/testFingers';
+import { startClock, stopClock, touch } from '../../common/touch/testFingers';
 import { undoStep } from '../actions/retrace';
-import { canvasView } from '../canvas/canvasView';
-import { type Editor, newEditor } from '../canvas/editor';
+import type { Editor } from '../canvas/editor';
 import { newHistory } from '../history/edits';
 import { noZoom } from '../model/canvasRoom';
-import { BLANK_LAYOUT, IMAGE, STICKER } from '../model/constants';
-import { newDesign } from '../model/design';
-import { floatingElementId } from '../model/ids';
+import { IMAGE, STICKER } from '../model/constants';
 import type { ElementInfo } from '../model/records';
 import { nothingSelected } from '../model/selection';
 import { withElement, withFrame } from '../model/testDesigns';
-import { startCanvasGestures } from './canvasGestures';
+import { begin, blankDesign, openCanvas } from '../testCanvas';
 import { startCanvasTaps } from './canvasTaps';
 import { startZooming } from './zooming';
 
-const window = { w: 1280, h: 720 };
-const blank = () => newDesign(LANDSCAPE, BLANK_LAYOUT, 4, window);
 /** The gestures are bound once, as on the screen. */
-const editor: Editor = newEditor(blank(), window, () => undefined);
+let editor: Editor;
 
 beforeAll(async () => {
-  await page.viewport(window.w, window.h);
-  document.body.innerHTML = '<style>* { --slide: 0s; box-sizing: border-box }</style><main></main>';
-  const main = document.querySelector('main') as HTMLElement;
-  editor.draw = () => render(canvasView(editor), main);
-  startCanvasGestures(editor);
+  await page.viewport(1280, 720);
+  editor = openCanvas();
   startCanvasTaps(editor);
   startZooming(editor);
 });
 
 beforeEach(() => {
-  const design = blank();
+  const design = blankDesign();
   const fresh = { design, selection: nothingSelected, zoom: noZoom, gesture: undefined };
   Object.assign(editor, fresh, { history: newHistory(design) });
 });
-
-/** Begins with what stands on the canvas, the last element selected. */
-function begin(): void {
-  const { mainFrame } = editor.design;
-  editor.history = newHistory(editor.design);
-  editor.selection = { kind: 'element', id: floatingElementId(mainFrame.element.length - 1) };
-  editor.draw();
-}
 
 const placeOf = ({ x, y, w, h, rotation }: ElementInfo) => [x, y, w, h, rotation];
 
@@ -59,7 +41,7 @@ test.each([1, 2])('a turned sticker is resized from its opposite corner, at zoom
   const sticker = withElement(editor.design, STICKER, [650, 350, 120, 90], 30);
   const { w, h } = editor.design.mainFrame;
   editor.zoom = { scale, xOffset: ((1 - scale) * w) / 2, yOffset: ((1 - scale) * h) / 2 };
-  begin();
+  begin(editor);
   const before = placeOf(sticker);
   const fixed = middleOf('.at0');
   const [x, y] = middleOf('.at4');
@@ -84,7 +66,7 @@ test.each([1, 2])('a turned sticker is resized from its opposite corner, at zoom
 test('a moved thing prefers the nearer of two places to snap to, and guides show only meanwhile', async () => {
   withFrame(editor.design, [IMAGE], [491, 0, 400, 100]);
   const sticker = withElement(editor.design, STICKER, [200, 400, 100, 60]);
-  begin();
+  begin(editor);
   const guide = () => (document.querySelector('#tplMagnetVLine') as HTMLElement).style.opacity;
   const [x, y] = middleOf('.selected');
   await touch('Start', [x, y]);
@@ -97,7 +79,7 @@ test('a moved thing prefers the nearer of two places to snap to, and guides show
 test('a second finger neither ends a drag nor begins another; Undo ends it though the finger stays', async () => {
   withElement(editor.design, STICKER, [700, 300, 100, 100]);
   const sticker = withElement(editor.design, STICKER, [100, 300, 100, 100]);
-  begin();
+  begin(editor);
   const [x, y] = middleOf('.selected');
   await touch('Start', [x, y]);
   await touch('Move', [x + 33, y + 20]);
@@ -121,9 +103,11 @@ test('two fingers zoom the canvas, which always covers its place; a double tap p
   await touch('Move', [1270, 360]);
   await touch('End');
   expect(editor.zoom).toEqual({ scale: 2, xOffset: editor.design.mainFrame.w / 2, yOffset: 0 });
+  stopClock();
   for (let tap = 0; tap < 2; tap++) {
     await touch('Start', [640, 360]);
     await touch('End');
   }
-  await vi.waitFor(() => expect(editor.zoom).toEqual(noZoom));
+  expect(editor.zoom).toEqual(noZoom);
+  startClock();
 });
