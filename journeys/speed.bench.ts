@@ -54,14 +54,19 @@ test('a screen’s start, against an empty page', async () => {
     });
     filled.observe(document, { subtree: true, attributes: true, childList: true });
   });
-  const screen = await timeTo('/www/index.html', async (page) => {
+  const whenFilled = async (page: Page) => {
     const mark = await page.waitForFunction(() => performance.getEntriesByName('filled')[0]?.startTime);
     return (await mark.jsonValue()) as number;
-  });
+  };
+  const screen = await timeTo('/www/index.html', whenFilled);
+  const editor = await timeTo('/www/template/template.html?category=C', whenFilled);
   await browser.close();
   removeFolder(profile);
-  console.log(`  (${screen.toFixed(1)} ms against ${empty.toFixed(1)} ms)`);
+  console.log(
+    `  (${screen.toFixed(1)} ms, the editor ${editor.toFixed(1)} ms, against ${empty.toFixed(1)} ms)`,
+  );
   report('A screen from request to texts filled, against an empty page', screen / empty, 3);
+  report('The editor from request to a canvas that answers, against an empty page', editor / empty, 4);
 });
 
 /** Runs the jobs six at a time, as many as a browser sends at once. */
