@@ -1,5 +1,6 @@
 import { isFontLoadedInMemory } from '../../common/fonts';
 import type { Point } from '../../common/model/geometry';
+import { text } from '../../common/model/texts';
 import { resourceAddress } from '../../common/resources';
 import type { Editor } from '../canvas/editor';
 import { measureText } from '../drawing/measureText';
@@ -53,12 +54,11 @@ export async function addText(editor: Editor): Promise<void> {
   const { design } = editor;
   const fontSize = 0.16 * sideOn(design);
   const h = 2 * fontSize;
+  const measure = (words: string, size: number) => roomBeside * measureText(words, size, fontFamily);
+  const width = measure(text('global', 'PDX_SID_DOUBLE_TAP_TO_EDIT'), fontSize / 2);
   const isAdded = add(editor, (point) => {
-    const tile = { x: point.x, y: point.y - h / 4, h, fontSize, fontFamily };
-    const element = newTextFromTile(design, tile, point, (...line) => roomBeside * measureText(...line));
-    const [line] = element.textElms;
-    if (line) line.x = Math.max(0, Math.min(Math.trunc(point.x - line.w / 2), design.mainFrame.w - line.w));
-    return element;
+    const tile = { x: point.x - width / 2, y: point.y - h / 4, h, fontSize, fontFamily };
+    return newTextFromTile(design, tile, point, measure);
   });
   if (isAdded && editor.selection.kind === 'element') editor.editText(editor.selection.id);
 }

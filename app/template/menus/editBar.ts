@@ -4,7 +4,7 @@ import { type EditAction, editActions, selectedType } from '../actions/editActio
 import type { SliderRow } from '../actions/rows';
 import type { Editor } from '../canvas/editor';
 import { EMPTY } from '../model/constants';
-import { openAction, togglePanel } from './opening';
+import { openAction, toggle } from './opening';
 import { colorPanel, rowsPanel, sliderTask, waysPanel } from './panels';
 import '../../common/widgets/sheet.css';
 import './menus.css';
@@ -39,7 +39,7 @@ export function editBar(editor: Editor): TemplateResult | typeof nothing {
         barItem(
           action.icon,
           action.label(),
-          () => (action.act ? action.act(editor) : togglePanel(editor, action)),
+          () => (action.act ? action.act(editor) : toggle(editor, action.name)),
           { id: action.name, look: action === open ? 'selected' : look },
         ),
       )}

@@ -1,61 +1,72 @@
 import type { Size } from '../../common/model/geometry';
-import { type EditAction, editActions } from '../actions/editActions';
+import { editActions } from '../actions/editActions';
 import type { Row } from '../actions/rows';
-import type { Editor } from '../canvas/editor';
+import type { Editor, OpenedBelow } from '../canvas/editor';
 import { edit } from '../history/edits';
 import { noZoom } from '../model/canvasRoom';
+import { closeBelow } from '../selection/select';
 import { showListDialog } from './listDialog';
 
-/** Bars at the lower edge, as `--bottom-bar` says it. */
+// What stands at the lower edge, as high as the sheets make it.
+const menuHeight = ({ h }: Size) => 0.458 * h;
 const barHeight = ({ h }: Size) => Math.max(48, 0.075 * h);
 const waysHeight = ({ h }: Size) => Math.max(54, 0.075 * h);
-/** A row of a panel, as the sheet has it. */
 const rowHeight = ({ w, h }: Size) => (w < 600 ? 0.15 * w : w / h >= 1.5 ? 48 : 60);
-
-/** Opens a menu from below, or closes it. The canvas stands at its whole size beside it, whatever the user's zoom was. */
-export function toggleMenu(editor: Editor, name: string): void {
-  const isOpen = editor.opened?.name === name;
-  editor.opened = isOpen ? undefined : { name, kind: 'menu', top: editor.window.h * (1 - 0.458) };
-  editor.zoom = noZoom;
-  editor.draw();
-}
-
-function openPanel(editor: Editor, { name, rows }: EditAction): void {
-  const { window } = editor;
-  const height = rows ? rows.length * rowHeight(window) : waysHeight(window);
-  const top = window.h - barHeight(window) - height;
-  editor.opened = { name, kind: rows ? 'textPanel' : 'panel', top };
-}
-
-/** Opens the panel of an edit bar's button, or closes it. */
-export function togglePanel(editor: Editor, action: EditAction): void {
-  if (editor.opened?.name === action.name) editor.opened = undefined;
-  else openPanel(editor, action);
-  editor.draw();
-}
-
-/** Opens what sets a row. A slider has the screen for itself; the colours come in over the rows. */
-export function openRow(editor: Editor, action: EditAction, row: Row): void {
-  const { window, opened } = editor;
-  if (row.control === 'list') {
-    showListDialog(row, row.get(editor), (value) => {
-      edit(editor, row.code, () => row.set(editor, value));
-      editor.draw();
-    });
-    return;
-  }
-  const alone = { name: action.name, kind: 'panel' as const, top: window.h - barHeight(window) };
-  editor.opened = { ...(opened && row.control === 'color' ? opened : alone), row: row.name };
-  editor.draw();
-}
 
 /** The button of the edit bar whose panel is open. */
 export const openAction = ({ opened }: Editor) => editActions.find(({ name }) => name === opened?.name);
 
+/** How the canvas makes room for a menu, or for the panel of an edit bar's button. */
+function roomFor(window: Size, name: string, row?: string): Pick<OpenedBelow, 'kind' | 'top'> {
+  const action = editActions.find((one) => one.name === name);
+  if (!action) return { kind: 'menu', top: window.h - menuHeight(window) };
+  const bar = window.h - barHeight(window);
+  const { rows } = action;
+  if (!rows) return { kind: 'panel', top: bar - waysHeight(window) };
+  // A slider has the screen for itself.
+  const isAlone = rows.find((one) => one.name === row)?.control === 'slider';
+  return isAlone
+    ? { kind: 'panel', top: bar }
+    : { kind: 'textPanel', top: bar - rows.length * rowHeight(window) };
+}
+
+function open(editor: Editor, name: string, row?: string): void {
+  closeBelow(editor);
+  editor.opened = { name, ...roomFor(editor.window, name, row), ...(row && { row }) };
+  // Beside a menu the canvas stands at its whole size, whatever the user's zoom was.
+  if (editor.opened.kind === 'menu') editor.zoom = noZoom;
+  editor.draw();
+}
+
+/** Opens a menu or the panel of an edit bar's button, or closes it. */
+export function toggle(editor: Editor, name: string): void {
+  if (editor.opened?.name !== name) open(editor, name);
+  else {
+    closeBelow(editor);
+    editor.draw();
+  }
+}
+
+/** Opens what sets a row of the open panel. */
+export function openRow(editor: Editor, row: Row): void {
+  if (row.control !== 'list') {
+    if (editor.opened) open(editor, editor.opened.name, row.name);
+    return;
+  }
+  showListDialog(row, row.get(editor), (value) => {
+    edit(editor, row.code, () => row.set(editor, value));
+    editor.draw();
+  });
+}
+
 /** Closes what was opened last: what sets a row gives way to the rows. */
 export function closeOpened(editor: Editor): void {
-  const action = openAction(editor);
-  if (action && editor.opened?.row) openPanel(editor, action);
-  else editor.opened = undefined;
-  editor.draw();
+  const { opened } = editor;
+  if (opened?.row) open(editor, opened.name);
+  else if (opened) toggle(editor, opened.name);
+}
+
+/** Makes room anew when the window has another size. */
+export function reopen(editor: Editor): void {
+  if (editor.opened) open(editor, editor.opened.name, editor.opened.row);
 }

@@ -32,7 +32,7 @@ export function rowsPanel(editor: Editor, action: EditAction): TemplateResult {
     <section id="${name}Panel" class="sheet options">
       ${rows.map(
         (row) => html`
-          <button type="button" id=${row.name} class="row" active-class="true" @click=${() => openRow(editor, action, row)}>
+          <button type="button" id=${row.name} class="row" active-class="true" @click=${() => openRow(editor, row)}>
             <span class="name">${row.label()}</span>${valueView(editor, row)}${unsafeSVG(openIcon)}
           </button>`,
       )}

@@ -10,7 +10,7 @@ import { iconButton } from '../../common/widgets/titleBar';
 import { addSticker, addText } from '../actions/adding';
 import type { Editor } from '../canvas/editor';
 import { limitsOf } from '../model/limits';
-import { toggleMenu } from './opening';
+import { toggle } from './opening';
 
 /** A tile of the bar: it opens a menu or does something. */
 interface Tile {
@@ -26,7 +26,7 @@ const tiles: Tile[] = [
     name: 'templates',
     icon: templatesIcon,
     key: 'COM_LFD_SID_TEMPLATES_KR_TEMPLATE',
-    act: (editor) => toggleMenu(editor, 'templates'),
+    act: (editor) => toggle(editor, 'templates'),
   },
   { name: 'text', icon: textIcon, key: 'COM_IDS_ELEM_TEXT', act: addText },
   {

@@ -1,6 +1,7 @@
 import type { Point } from '../../common/model/geometry';
 import { pointInsideRectWithOutScale } from '../../common/model/geometry';
 import type { Editor } from '../canvas/editor';
+import { closeEdit } from '../history/edits';
 import { DECO_IMAGE, EMPTY } from '../model/constants';
 import { framesInOrder } from '../model/counts';
 import type { ReadonlyDesign } from '../model/design';
@@ -28,21 +29,28 @@ function isEmptyFrame({ innerFrames }: ReadonlyDesign, selection: Selection): bo
   return frame ? getFrameType(frame) === EMPTY : false;
 }
 
-/** Selecting something counts as a change, since the user is at work; it is no step that can be undone. */
-export function select(editor: Editor, selection: Selection): void {
-  editor.selection = selection;
+/** Closes the menu or panel below the canvas; what its slider did so far stays. */
+export function closeBelow(editor: Editor): void {
+  if (editor.opened?.edit) closeEdit(editor, editor.opened.edit);
   editor.opened = undefined;
-  editor.isTileBarOpen = isEmptyFrame(editor.design, selection);
+}
+
+/** Selecting something counts as a change, since the user is at work; it is no step that can be undone. */
+export function select(
+  editor: Editor,
+  selection: Selection,
+  isTileBarOpen = isEmptyFrame(editor.design, selection),
+): void {
+  closeBelow(editor);
+  Object.assign(editor, { selection, isTileBarOpen });
   if (selection.kind !== 'canvas') editor.isEdited = true;
   editor.draw();
 }
 
 /** A tap beside everything: lets go of what is selected, or closes the open menu; the bar of tiles stays then. */
 export function deselect(editor: Editor): void {
-  const staysOpen = editor.selection.kind === 'canvas' && editor.isTileBarOpen;
   editor.shown = {};
-  select(editor, nothingSelected);
-  editor.isTileBarOpen = staysOpen;
+  select(editor, nothingSelected, editor.selection.kind === 'canvas' && editor.isTileBarOpen);
 }
 
 /** Whether the next tap only lets go of something. */

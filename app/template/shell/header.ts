@@ -13,6 +13,7 @@ import { Category } from '../../common/model/constants';
 import type { HelpStep } from '../../common/model/helpSteps';
 import { JVX_MODEL } from '../../common/model/playerTypes';
 import { text } from '../../common/model/texts';
+import { returnToHome } from '../../common/navigation';
 import { barItem } from '../../common/widgets/barItem';
 import { HelpPopUp } from '../../common/widgets/help';
 import { stepBar, stepMarks } from '../../common/widgets/stepBar';
@@ -21,7 +22,7 @@ import { redoStep, undoStep } from '../actions/retrace';
 import { orgRectFrmRelRect } from '../model/canvasScale';
 import { deselect } from '../selection/select';
 import { type EditorScreen, hasSteps } from './editorScreen';
-import { goHome, renderNewCstmTmplt, rndrStepOne } from './leaving';
+import { renderNewCstmTmplt, rndrStepOne } from './leaving';
 import { leaveStepOne } from './stepOne';
 import { undoNames } from './undoNames';
 
@@ -96,7 +97,7 @@ export function header(screen: EditorScreen): TemplateResult {
   return html`
     ${titleBar(
       html`<div class="titleAndName"><h1>${title}</h1>${isWide && (step === 2 || !hasSteps(screen)) ? beside : nothing}</div>`,
-      iconButton(homeIcon, text('Send', 'COM_TV_SID_HOME'), goHome, '', 'homeBtnId'),
+      iconButton(homeIcon, text('Send', 'COM_TV_SID_HOME'), returnToHome, '', 'homeBtnId'),
       iconButton(helpIcon, '?', () => HelpPopUp(helpFor(screen)), '', 'tutorialID'),
     )}
     <div class="underTitle" @click=${({ target, currentTarget }: Event) => target === currentTarget && deselect(editor)}>

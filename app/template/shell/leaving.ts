@@ -25,10 +25,6 @@ export function renderNewCstmTmplt(screen: EditorScreen): void {
   chooseLayout(screen, blankTmplt[screen.layouts.orientation]);
 }
 
-export function goHome(): void {
-  returnToHome();
-}
-
 /** Shows the first step again, with what was chosen there. */
 export function rndrStepOne(screen: EditorScreen): void {
   deselect(screen.editor);
@@ -45,6 +41,6 @@ export function goBack(screen: EditorScreen): void {
   else if (selection.kind !== 'canvas') deselect(editor);
   else if (isTileBarOpen) editor.isTileBarOpen = false;
   else if (step === 2 && hasSteps(screen)) rndrStepOne(screen);
-  else goHome();
+  else returnToHome();
   editor.draw();
 }

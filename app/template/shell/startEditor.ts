@@ -18,6 +18,7 @@ import { startCanvasTaps } from '../gestures/canvasTaps';
 import { startZooming } from '../gestures/zooming';
 import { makeBlank } from '../library/buildDesign';
 import { fillLayoutMenu, newLayoutMenu } from '../menus/layouts';
+import { reopen } from '../menus/opening';
 import { openTxtEditScreen } from '../menus/textEntry';
 import { BLANK_LAYOUT } from '../model/constants';
 import { type Design, newDesign } from '../model/design';
@@ -91,6 +92,7 @@ export function startEditor(main: HTMLElement): void {
   editor.editText = (id) => openTxtEditScreen(editor, id);
   addEventListener('resize', () => {
     editor.window = windowSize();
+    reopen(editor);
     editor.draw();
   });
   opened(() => goBack(screen));
