@@ -43,7 +43,7 @@ export function embeddedPhone(dataFolder?: string): Plugin {
       phone ??= startPhone(program, data);
       const { routing } = await phone;
       server.middlewares.use((request, response, next) => {
-        if (/^\/(phone\/(call|task|facts)|storage|media|FreeTemplates)/.test(request.url ?? ''))
+        if (/^\/(phone\/(call|task|facts)|storage|media|FreeTemplates)\b/.test(request.url ?? ''))
           routing(request, response);
         else next();
       });
