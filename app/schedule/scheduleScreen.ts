@@ -1,4 +1,5 @@
 import type { response } from './model/records';
+import type { WeekState } from './model/weekState';
 
 /**
  * What the schedule screen shows. Its parts are functions from this record to what they draw; whoever changes it asks
@@ -12,5 +13,6 @@ export interface ScheduleScreen {
   isUntouched: boolean;
   /** playlists that are no longer on the week; their folders go with the next save */
   removedPlaylists: string[];
+  week: WeekState;
   draw: () => void;
 }

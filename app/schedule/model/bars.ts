@@ -81,11 +81,11 @@ export function setFramePriorty(bars: Array_Frame_Schedule[], bar: Array_Frame_S
   bar.Priority = Math.max(-1, ...covered.map(({ Priority }) => Priority)) + 1;
 }
 
-/** The positions of the bars on the week that play a playlist, or a design by itself. */
-export function positionsOf(
-  schedule: response,
-  target: { playlist: string } | { templateId: number },
-): number[] {
+/** What a bar plays: a playlist, or a design by itself. */
+export type BarItem = { playlist: string } | { templateId: number };
+
+/** The positions of the bars on the week that play an item. */
+export function positionsOf(schedule: response, target: BarItem): number[] {
   return barsOf(schedule).flatMap(({ isFrameScheduleDeleted, Playlist: [shown] }, position) => {
     const isMeant =
       'playlist' in target
@@ -105,4 +105,9 @@ export function updatePlaylistBars(schedule: response, playlist: Array_CustomPla
     if (items.length > 0) Object.assign(shown, { Playlist_Image: image, TimeStamp: timeStamp });
   }
   return own.length > 0;
+}
+
+/** The colour of an item's bars, or nothing when it has none on the week. */
+export function colorOf(schedule: response, item: BarItem): string {
+  return barsOf(schedule)[positionsOf(schedule, item)[0] ?? -1]?.Color ?? '';
 }
