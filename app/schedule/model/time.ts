@@ -52,16 +52,19 @@ export function getDuration(start: string, end: string): string {
   return `${hours <= 9 ? '0' : ''}${hours}:${twoDigits(length - hours * 60)}`;
 }
 
-const clockOf = (minutes: number) => `${twoDigits(Math.floor(minutes / 60))}:${twoDigits(minutes % 60)}`;
+/** Minutes since midnight as a schedule's time; the end of a day is "24:00". */
+export function minuteToTime(minutes: number): string {
+  return `${twoDigits(Math.floor(minutes / 60))}:${twoDigits(minutes % 60)}`;
+}
 
 /** A store's opening time ("08:00 pm") as a schedule's ("20:00"). */
 export function Converttimeformat(time: string): string {
-  return clockOf(minutesOf(time));
+  return minuteToTime(minutesOf(time));
 }
 
 /** The same for its closing time: at midnight it closes at the end of the day. */
 export function ConvertEndtimeformat(time: string): string {
-  return clockOf(minutesOf(time) || 24 * 60);
+  return minuteToTime(minutesOf(time) || 24 * 60);
 }
 
 export function getNextDay(day: WeekDay): WeekDay {

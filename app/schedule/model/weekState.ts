@@ -1,15 +1,55 @@
-/** What the week area shows besides the bars of the schedule. */
+import { colorList } from './colors';
+import type { ItemColors } from './itemColors';
+import { type Placement, partnerOf } from './placements';
+import type { Array_Frame_Schedule } from './records';
+
+/** What is being dragged of the selected bar; with a shared edge, all bars move that have it too. */
+export type Grip = 'body' | 'start' | 'end' | 'shared start' | 'shared end';
+
+/** What the week area shows besides the bars of the schedule. Bars are named by their positions. */
 export interface WeekState {
-  /** position of the bar whose handles and times are shown */
+  /** the bar that was touched last, while its handles and times are shown */
   selected?: number;
-  /** position of a bar whose copy waits for its place */
+  /** under a finger */
+  grip?: Grip;
+  /** where bars would be if the finger let go now */
+  moved: Map<number, Placement>;
+  /** The selected bar can be copied and deleted. */
+  hasMenu: boolean;
+  /** when the selection of a bar that was moved ends, in ms */
+  closesAt?: number;
+  /** when the last touch on a bar ended, in ms */
+  lastTouch: number;
+  /** the bar whose copy waits for its place */
   copied?: number;
+  /** the hours that something would get that is held over the week */
+  landing?: Placement;
+  /** How far up bars lie. Others lie in their order, the first at 2. */
+  heights: Map<number, number>;
+  colors: ItemColors;
 }
 
 /**
  * The week area of a schedule that was just opened or begun. New items take their colours from `colorIndex` on: after
  * "Create New" that is the number of saved schedules, after a default week the index behind that of its colour.
  */
-export function newWeekState(_colorIndex = 0): WeekState {
-  return {};
+export function newWeekState(colorIndex = 0): WeekState {
+  return {
+    moved: new Map(),
+    hasMenu: false,
+    lastTouch: Number.NEGATIVE_INFINITY,
+    heights: new Map(),
+    colors: { index: colorIndex < colorList.length ? colorIndex : 0, used: [], freed: [] },
+  };
+}
+
+export function heightOf({ heights }: WeekState, position: number): number {
+  return heights.get(position) ?? position + 2;
+}
+
+/** Lets a bar and its other half lie above all others. */
+export function raise(week: WeekState, bars: Array_Frame_Schedule[], position: number): void {
+  const halves = [position, partnerOf(bars, position)];
+  const heights = bars.map((_, other) => (halves.includes(other) ? 0 : heightOf(week, other)));
+  for (const half of halves) if (half !== undefined) week.heights.set(half, Math.max(1, ...heights) + 1);
 }

@@ -1,0 +1,151 @@
+import type { WeekDay } from '../../common/model/businessDays';
+import { type BarTimes, createFrameSchedule, modifyStartEndTime, setFramePriorty } from './bars';
+import { type Playable, playLike } from './playables';
+import { type Array_Frame_Schedule, barsOf, type response } from './records';
+import { getDurationInSeconds, getNextDay, getPrevDay, minuteToTime } from './time';
+
+/** minutes of a day */
+export const dayLength = 1440;
+
+/**
+ * When something plays, in minutes of a day. It may begin on the day before or go on after midnight; then it is shown as
+ * two bars, one on each day.
+ *
+ *            start < 0             0            weekDay          1440              end > 1440
+ *     ───────────┴─────────────────┼──────────────────────────────┼────────────────────┴─────
+ */
+export interface Placement {
+  weekDay: WeekDay;
+  start: number;
+  end: number;
+}
+
+/** A bar on the week, with the position of its other half. */
+export interface PlacedBar extends Placement {
+  position: number;
+  partner?: number;
+}
+
+/** The other half of a bar that runs past midnight. */
+export function partnerOf(bars: Array_Frame_Schedule[], position: number): number | undefined {
+  const link = bars[position]?.Frame_Sch_link;
+  const partner = bars[link ?? -1];
+  return partner?.Frame_Sch_link === position && !partner.isFrameScheduleDeleted ? link : undefined;
+}
+
+function ownPlacement({ Repeat: [{ WeekDay: weekDay }], Start_Time, Duration }: Array_Frame_Schedule) {
+  const start = getDurationInSeconds(Start_Time) / 60;
+  return { weekDay, start, end: Math.min(start + Duration / 60, dayLength) };
+}
+
+/** When a bar plays together with its other half, in minutes of its own day. */
+export function placementOf(bars: Array_Frame_Schedule[], position: number): Placement {
+  const own = ownPlacement(bars[position] as Array_Frame_Schedule);
+  const partner = bars[partnerOf(bars, position) ?? -1];
+  if (!partner) return own;
+  const other = ownPlacement(partner);
+  return other.weekDay === getNextDay(own.weekDay)
+    ? { ...own, end: dayLength + other.end }
+    : { ...own, start: other.start - dayLength };
+}
+
+/** What a placement has on each day that it touches. */
+export function partsOf({ weekDay, start, end }: Placement): Placement[] {
+  const days = [
+    { day: getPrevDay(weekDay), midnight: -dayLength },
+    { day: weekDay, midnight: 0 },
+    { day: getNextDay(weekDay), midnight: dayLength },
+  ];
+  return days
+    .map(({ day, midnight }) => ({
+      weekDay: day,
+      start: Math.max(start - midnight, 0),
+      end: Math.min(end - midnight, dayLength),
+    }))
+    .filter((part) => part.start < part.end);
+}
+
+/** The bars that show a placement. A bar stays on its own day where it can, and a new half comes behind all others. */
+export function placeBar(bars: Array_Frame_Schedule[], position: number, placement: Placement): PlacedBar[] {
+  const half = partnerOf(bars, position);
+  const parts = partsOf(placement);
+  const [only] = parts as [Placement];
+  if (parts.length === 1) {
+    const isLeft = half !== undefined && only.weekDay !== placement.weekDay;
+    return [{ ...only, position: isLeft ? half : position }];
+  }
+  const partner = half ?? Math.max(bars.length, position + 1);
+  return parts.map((part) =>
+    part.weekDay === placement.weekDay
+      ? { ...part, position, partner }
+      : { ...part, position: partner, partner: position },
+  );
+}
+
+/** The bars as they are on the week; some of them may be on their way to other places. */
+export function placedBars(
+  bars: Array_Frame_Schedule[],
+  moved: ReadonlyMap<number, Placement> = new Map(),
+): PlacedBar[] {
+  const away = new Set([...moved.keys()].flatMap((position) => [position, partnerOf(bars, position)]));
+  const resting = bars.flatMap((bar, position): PlacedBar[] => {
+    if (bar.isFrameScheduleDeleted || away.has(position)) return [];
+    const partner = partnerOf(bars, position);
+    return [{ ...ownPlacement(bar), position, ...(partner !== undefined && { partner }) }];
+  });
+  return [...resting, ...[...moved].flatMap(([position, placement]) => placeBar(bars, position, placement))];
+}
+
+function timesOf({ weekDay, start, end, partner }: PlacedBar, placed: PlacedBar[]): BarTimes {
+  const other = placed.find(({ position }) => position === partner);
+  return {
+    weekDay,
+    start: minuteToTime(start),
+    end: minuteToTime(end),
+    ...(other && { partner: { position: other.position, weekDay: other.weekDay } }),
+  };
+}
+
+/** Puts something on the week, above all that it overlaps. Answers its position. */
+export function addBar(
+  schedule: response,
+  placement: Placement,
+  color: string,
+  playableFor: (times: BarTimes) => Playable,
+): number {
+  const bars = barsOf(schedule);
+  const position = bars.length;
+  const placed = placeBar(bars, position, placement);
+  for (const part of placed) {
+    const times = timesOf(part, placed);
+    createFrameSchedule(schedule, times, color, playableFor(times));
+  }
+  for (const bar of bars.slice(position)) setFramePriorty(bars, bar);
+  return position;
+}
+
+/** Tells changes of the week from touches that changed nothing. */
+const looksOf = (bars: Array_Frame_Schedule[]) =>
+  JSON.stringify(
+    bars.map((bar) => [bar.Repeat, bar.Start_Time, bar.Duration, bar.Priority, bar.isFrameScheduleDeleted]),
+  );
+
+/** Gives a bar its new place, above all that it overlaps. Answers whether that changed anything. */
+export function moveBar(schedule: response, position: number, placement: Placement): boolean {
+  const bars = barsOf(schedule);
+  const moved = bars[position] as Array_Frame_Schedule;
+  const former = [moved, bars[partnerOf(bars, position) ?? -1]];
+  const before = looksOf(bars);
+  const placed = placeBar(bars, position, placement);
+  const written = placed.map((part) => {
+    const times = timesOf(part, placed);
+    const isNew = part.position === bars.length;
+    if (isNew) createFrameSchedule(schedule, times, moved.Color, playLike(moved));
+    const bar = bars[part.position] as Array_Frame_Schedule;
+    if (!isNew) modifyStartEndTime(bar, times, moved.Color);
+    return bar;
+  });
+  for (const bar of former) if (bar && !written.includes(bar)) bar.isFrameScheduleDeleted = true;
+  for (const bar of written) setFramePriorty(bars, bar);
+  return looksOf(bars) !== before;
+}

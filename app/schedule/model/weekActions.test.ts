@@ -1,0 +1,165 @@
+import { beforeEach, expect, test } from 'vitest';
+import { useLanguageTable } from '../../common/model/texts';
+import { table } from '../../resource/lang/en';
+import { moveInDay, placeNew } from './barMoves';
+import { colorList } from './colors';
+import { type Placement, placedBars, placementOf } from './placements';
+import { playDesign } from './playables';
+import { barsOf, type response } from './records';
+import { defaultWeek, design, openOn } from './testSchedules';
+import { minuteToTime } from './time';
+import {
+  add,
+  cancelCopy,
+  copy,
+  deselect,
+  endTouch,
+  refusalToAdd,
+  removeBars,
+  select,
+  type Week,
+} from './weekActions';
+import { heightOf, newWeekState } from './weekState';
+
+beforeEach(() => useLanguageTable(table));
+
+const open = (schedule: response): Week => ({
+  schedule,
+  week: newWeekState(),
+  isChanged: false,
+  isUntouched: true,
+});
+
+const drop = (screen: Week, id: number, placement: Placement) =>
+  add(screen, { templateId: id }, placement, (times) => playDesign(design(id), times));
+
+/** "0: fri 22:00-24:00 +1", with its position and that of its other half. */
+const shown = ({ schedule }: Week) =>
+  placedBars(barsOf(schedule)).map(({ position, weekDay, start, end, partner }) => {
+    const link = partner === undefined ? '' : ` +${partner}`;
+    return `${position}: ${weekDay} ${minuteToTime(start)}-${minuteToTime(end)}${link}`;
+  });
+
+/** Touches a bar, moves it by some minutes and lets go. */
+function drag(screen: Week, position: number, by: number, now = 10_000): void {
+  select(screen, position);
+  const from = placementOf(barsOf(screen.schedule), position);
+  if (by !== 0) screen.week.moved.set(position, moveInDay(from, by));
+  endTouch(screen, by === 0 ? 0 : 20, now);
+}
+
+test('a bar that is moved past midnight becomes two, joins again, or is left as its other half', () => {
+  const screen = open(
+    defaultWeek(openOn('sat', '08:00 am', '12:00 pm'), openOn('sat', '09:00 pm', '12:00 am')),
+  );
+  drag(screen, 1, 60);
+  expect(shown(screen).slice(1)).toEqual(['1: sat 22:00-24:00 +2', '2: sun 00:00-01:00 +1']);
+  drag(screen, 2, -60);
+  expect(shown(screen).slice(1)).toEqual(['1: sat 21:00-24:00']);
+  drag(screen, 1, 180);
+  expect(shown(screen).slice(1)).toEqual(['1: sun 00:00-03:00']);
+  drag(screen, 1, -60);
+  expect(shown(screen).slice(1)).toEqual(['1: sun 00:00-02:00 +3', '3: sat 23:00-24:00 +1']);
+  expect(screen).toMatchObject({ isChanged: true, isUntouched: false });
+});
+
+test('22:00 to 02:00 keeps its four hours', () => {
+  const screen = open(defaultWeek(openOn('fri', '10:00 pm', '02:00 am')));
+  drag(screen, 0, -60);
+  expect(shown(screen)).toEqual(['0: fri 21:00-24:00 +1', '1: sat 00:00-01:00 +0']);
+  drag(screen, 1, -60);
+  expect(shown(screen)).toEqual(['0: fri 20:00-24:00']);
+});
+
+test('the bar that was touched last lies above the others and counts more; nothing else changes by a tap', () => {
+  const mornings = ['08:00 am', '08:00 am'].map((start) => openOn('mon', start, '12:00 pm'));
+  const screen = open(defaultWeek(...mornings, openOn('tue', '08:00 am', '12:00 pm')));
+  const heights = () => [0, 1, 2].map((position) => heightOf(screen.week, position));
+  expect(heights()).toEqual([2, 3, 4]);
+  drag(screen, 2, 0);
+  expect(heights()).toEqual([2, 3, 4]);
+  expect(screen).toMatchObject({ isChanged: false, isUntouched: true });
+  drag(screen, 0, 0, 20_000);
+  expect(heights()).toEqual([5, 3, 4]);
+  expect(barsOf(screen.schedule).map(({ Priority }) => Priority)).toEqual([1, 0, 0]);
+  expect(screen.isChanged).toBe(true);
+});
+
+test.each([
+  [100, '08:00-12:00'],
+  [101, '00:00-24:00'],
+  [349, '00:00-24:00'],
+  [350, '08:00-12:00'],
+])('a second touch on any bar after %i ms: %s', (pause, expected) => {
+  const screen = open(
+    defaultWeek(openOn('mon', '08:00 am', '12:00 pm'), openOn('tue', '08:00 am', '12:00 pm')),
+  );
+  drag(screen, 0, 0);
+  drag(screen, 1, 0, 10_000 + pause);
+  expect(shown(screen)).toEqual(['0: mon 08:00-12:00', `1: tue ${expected}`]);
+});
+
+test('a whole day has no other half, and a quick drag stays a drag', () => {
+  const screen = open(defaultWeek(openOn('fri', '10:00 pm', '02:00 am')));
+  drag(screen, 1, 0);
+  drag(screen, 1, 30, 10_200);
+  expect(shown(screen)[0]).toBe('0: fri 22:30-24:00 +1');
+  drag(screen, 1, 0, 10_400);
+  expect(shown(screen)).toEqual(['1: sat 00:00-24:00']);
+});
+
+test.each([
+  [9, { hasMenu: true, closesAt: undefined }],
+  [10, { hasMenu: false, closesAt: undefined }],
+  [11, { hasMenu: false, closesAt: 10_400 }],
+])('after %i moves: %j', (moves, expected) => {
+  const screen = open(defaultWeek(openOn('mon', '08:00 am', '12:00 pm')));
+  select(screen, 0);
+  endTouch(screen, moves, 10_000);
+  const { hasMenu, closesAt } = screen.week;
+  expect({ hasMenu, closesAt }).toEqual(expected);
+});
+
+test('a copy waits, and goes back to its bar when it is cancelled', () => {
+  const screen = open(defaultWeek(openOn('mon', '08:00 am', '12:00 pm')));
+  drag(screen, 0, 0);
+  copy(screen);
+  expect(screen.week).toMatchObject({ copied: 0, hasMenu: false });
+  expect(screen.week.selected).toBeUndefined();
+  cancelCopy(screen);
+  expect(screen.week).toMatchObject({ selected: 0, hasMenu: true });
+  expect(screen.week.copied).toBeUndefined();
+  deselect(screen);
+  expect(screen.week.selected).toBeUndefined();
+});
+
+test('a day holds 9 bars and a week 28; halves count, the day after midnight does not', () => {
+  const screen = open(defaultWeek());
+  for (let id = 0; id < 9; id++) drop(screen, id, placeNew('mon', id * 60));
+  expect(refusalToAdd(screen, 'mon')).toBe('You can add up to 9 items.');
+  expect(refusalToAdd(screen, 'sun')).toBeUndefined();
+  drop(screen, 1, placeNew('sun', 1380));
+  expect(shown(screen).at(-1)).toBe('10: mon 00:00-02:00 +9');
+  for (let id = 0; id < 16; id++) drop(screen, id, placeNew(id < 8 ? 'wed' : 'thu', 0));
+  expect(refusalToAdd(screen, 'sat')).toBeUndefined();
+  drop(screen, 1, placeNew('fri', 0));
+  expect(refusalToAdd(screen, 'sat')).toBe('Up to 28 templates or playlists can be added.');
+  removeBars(screen, [9]);
+  expect(refusalToAdd(screen, 'sat')).toBeUndefined();
+});
+
+test('each item has one colour, which is free again when its last bar is gone', () => {
+  const screen = open(defaultWeek());
+  const colors = () => barsOf(screen.schedule).map(({ Color }) => colorList.indexOf(Color));
+  for (const id of [1, 2, 1, 3]) drop(screen, id, placeNew('mon', 0));
+  expect(colors()).toEqual([0, 1, 0, 2]);
+  removeBars(screen, [0]);
+  expect(screen.week.colors.freed).toEqual([]);
+  removeBars(screen, [2]);
+  expect(screen.week.colors.freed).toEqual([colorList[0]]);
+
+  screen.week.colors.index = 29;
+  screen.week.colors.freed = [colorList[7] as string];
+  for (const id of [4, 5]) drop(screen, id, placeNew('tue', 0));
+  expect(colors().slice(-2)).toEqual([7, 0]);
+});

@@ -1,0 +1,144 @@
+import type { WeekDay } from '../../common/model/businessDays';
+import { fillPlaceholder, text } from '../../common/model/texts';
+import { type BarItem, type BarTimes, colorOf, positionsOf } from './bars';
+import { takeColor } from './itemColors';
+import { addBar, dayLength, moveBar, type Placement, partnerOf, placedBars, placementOf } from './placements';
+import type { Playable } from './playables';
+import { barsOf, type response } from './records';
+import { raise, type WeekState } from './weekState';
+
+/** What the week's actions need of the screen. */
+export interface Week {
+  schedule: response;
+  week: WeekState;
+  isChanged: boolean;
+  isUntouched: boolean;
+}
+
+const mostOfWeek = 28;
+const mostOfDay = 9;
+
+/** Two touches that end with a pause between these, in ms, fill the day. */
+const shortestPause = 100;
+const longestPause = 350;
+/** a bar that was moved so often isn't offered to be copied, and with one move more it doesn't stay selected */
+const movesOfTap = 10;
+/** how long its times can still be read then, in ms */
+const readingTime = 400;
+
+function markChanged(screen: Week): void {
+  screen.isChanged = true;
+  screen.isUntouched = false;
+}
+
+/** Ends the selection of a bar, and the wait of a copy. */
+export function deselect({ week }: Week): void {
+  week.moved.clear();
+  week.hasMenu = false;
+  for (const name of ['selected', 'copied', 'grip', 'closesAt'] as const) delete week[name];
+}
+
+export function select(screen: Week, position: number): void {
+  const { schedule, week } = screen;
+  if (week.selected !== position) deselect(screen);
+  delete week.closesAt;
+  week.selected = position;
+  raise(week, barsOf(schedule), position);
+}
+
+/** Puts a bar where it belongs now; touched last, it counts more than those that it overlaps. */
+function settle(screen: Week, position: number, placement: Placement): void {
+  if (moveBar(screen.schedule, position, placement)) markChanged(screen);
+  raise(screen.week, barsOf(screen.schedule), position);
+}
+
+export function fillDay(screen: Week, position: number): void {
+  const { weekDay } = placementOf(barsOf(screen.schedule), position);
+  settle(screen, position, { weekDay, start: 0, end: dayLength });
+}
+
+/**
+ * Ends a touch on the selected bar after so many moves of its body: what was moved stays where it is. A quick second
+ * touch makes its bar last the whole day.
+ */
+export function endTouch(screen: Week, moves: number, now: number): void {
+  const { schedule, week } = screen;
+  const { selected, moved, lastTouch } = week;
+  if (selected === undefined) return;
+  const bars = barsOf(schedule);
+  const isMoved = moved.size > 0;
+  if (!isMoved) moved.set(selected, placementOf(bars, selected));
+  for (const [position, placement] of moved) settle(screen, position, placement);
+  // Pushed past midnight, only its other half may be left.
+  const rest = bars[selected]?.isFrameScheduleDeleted ? bars[selected].Frame_Sch_link : undefined;
+  week.selected = rest ?? selected;
+
+  const pause = now - lastTouch;
+  if (!isMoved && pause > shortestPause && pause < longestPause) fillDay(screen, week.selected);
+  moved.clear();
+  delete week.grip;
+  week.lastTouch = now;
+  week.hasMenu = moves < movesOfTap;
+  if (moves > movesOfTap) week.closesAt = now + readingTime;
+}
+
+/** Has a copy of the selected bar wait for its place. */
+export function copy(screen: Week): void {
+  const { selected } = screen.week;
+  deselect(screen);
+  if (selected !== undefined) screen.week.copied = selected;
+}
+
+export function cancelCopy(screen: Week): void {
+  const { copied } = screen.week;
+  deselect(screen);
+  if (copied === undefined) return;
+  screen.week.selected = copied;
+  screen.week.hasMenu = true;
+}
+
+/** What a bar plays. */
+export function itemOf(schedule: response, position: number): BarItem {
+  const { Playlist_Name, Content } = barsOf(schedule)[position]?.Playlist[0] ?? {};
+  return Playlist_Name ? { playlist: Playlist_Name } : { templateId: Content?.[0]?.File[0].TemplateId ?? 0 };
+}
+
+/** Takes bars off the week, with their other halves. The colour of what has no bars any more is free again. */
+export function removeBars(screen: Week, positions: number[]): void {
+  const { schedule, week } = screen;
+  const bars = barsOf(schedule);
+  for (const position of positions) {
+    const item = itemOf(schedule, position);
+    const color = colorOf(schedule, item);
+    for (const half of [position, partnerOf(bars, position)]) {
+      const bar = bars[half ?? -1];
+      if (bar) bar.isFrameScheduleDeleted = true;
+    }
+    if (color && positionsOf(schedule, item).length === 0) week.colors.freed.push(color);
+  }
+  if (positions.length > 0) markChanged(screen);
+  deselect(screen);
+}
+
+/** Why a day gets no further bar. Only the day that was chosen counts, not the one after midnight. */
+export function refusalToAdd({ schedule }: Week, weekDay: WeekDay): string | undefined {
+  const bars = placedBars(barsOf(schedule));
+  if (bars.length >= mostOfWeek) return text('Schedule', 'PDX_SID_UP_TO_MIX_TEMPLATE_PLAYLIST');
+  if (bars.filter((bar) => bar.weekDay === weekDay).length < mostOfDay) return undefined;
+  return fillPlaceholder(text('global', 'PDX_SID_MIX_CAN_ADD_UP_TO_KR_2'), 'A', mostOfDay);
+}
+
+/** Adds a bar, in the colour that its item has on the week. */
+export function add(
+  screen: Week,
+  item: BarItem,
+  placement: Placement,
+  playableFor: (times: BarTimes) => Playable,
+): void {
+  const { schedule, week } = screen;
+  const shown = barsOf(schedule).flatMap((bar) => (bar.isFrameScheduleDeleted ? [] : [bar.Color]));
+  const color = colorOf(schedule, item) || takeColor(week.colors, shown);
+  const position = addBar(schedule, placement, color, playableFor);
+  raise(week, barsOf(schedule), position);
+  markChanged(screen);
+}
