@@ -27,6 +27,8 @@ export interface WeekState {
   /** How far up bars lie. Others lie in their order, the first at 2. */
   heights: Map<number, number>;
   colors: ItemColors;
+  /** takes the selection off what the back key closes */
+  closed?: () => unknown;
 }
 
 /**

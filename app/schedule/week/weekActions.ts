@@ -1,16 +1,42 @@
-import type { BarItem } from '../model/bars';
+import { opened } from '../../../phone/page/backKey';
+import { type BarItem, positionsOf } from '../model/bars';
 import type { StackingOf } from '../model/scheduleWriter';
+import { cancelCopy, deselect, removeBars } from '../model/weekActions';
+import { heightOf } from '../model/weekState';
 import type { ScheduleScreen } from '../scheduleScreen';
 
+/** Draws the week after it was changed. The back key ends a selection, or the wait of a copy. */
+export function show(screen: ScheduleScreen): void {
+  const { week } = screen;
+  const isOpen = week.selected !== undefined || week.copied !== undefined;
+  if (isOpen)
+    week.closed ??= opened(() => {
+      if (week.copied === undefined) deselect(screen);
+      else cancelCopy(screen);
+      show(screen);
+    });
+  else {
+    week.closed?.();
+    delete week.closed;
+  }
+  screen.draw();
+}
+
 /** Ends the selection of a bar, or a copy that waits. Answers whether there was any. */
-export function clearSelection(_screen: ScheduleScreen): boolean {
-  return false;
+export function clearSelection(screen: ScheduleScreen): boolean {
+  const isOpen = screen.week.closed !== undefined;
+  deselect(screen);
+  show(screen);
+  return isOpen;
 }
 
 /** Takes all bars of a deleted design or playlist off the week. */
-export function removeBarsOf(_screen: ScheduleScreen, _item: BarItem): void {}
+export function removeBarsOf(screen: ScheduleScreen, item: BarItem): void {
+  removeBars(screen, positionsOf(screen.schedule, item));
+  show(screen);
+}
 
 /** How far up each bar lies, for saving. */
-export function stackingOf(_screen: ScheduleScreen): StackingOf {
-  return () => undefined;
+export function stackingOf({ week }: ScheduleScreen): StackingOf {
+  return (position) => heightOf(week, position);
 }

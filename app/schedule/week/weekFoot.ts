@@ -1,10 +1,33 @@
-import type { TemplateResult } from 'lit-html';
+import { html, type TemplateResult } from 'lit-html';
+import copyIcon from 'lucide-static/icons/copy.svg?raw';
+import deleteIcon from 'lucide-static/icons/trash-2.svg?raw';
+import cancelIcon from 'lucide-static/icons/undo-2.svg?raw';
+import { text } from '../../common/model/texts';
+import { barItem } from '../../common/widgets/barItem';
+import { cancelCopy, copy, removeBars } from '../model/weekActions';
 import type { ScheduleScreen } from '../scheduleScreen';
+import { show } from './weekActions';
 
 /**
- * The buttons for the bar at the bottom of the screen: Copy and Delete while a bar is selected, Cancel while a copy waits.
- * Undefined when the place is free for the button that opens the panel.
+ * What the bar at the bottom of the screen offers: to copy or delete the selected bar, or to cancel a copy that waits for
+ * its place. Undefined when it is free for other things.
  */
-export function weekFoot(_screen: ScheduleScreen): TemplateResult | undefined {
-  return undefined;
+export function weekFoot(screen: ScheduleScreen): TemplateResult | undefined {
+  const { selected, copied, hasMenu } = screen.week;
+  const item = (id: string, icon: string, label: string, act: () => void) =>
+    barItem(
+      icon,
+      label,
+      () => {
+        act();
+        show(screen);
+      },
+      { id },
+    );
+  if (copied !== undefined)
+    return item('undobtnId', cancelIcon, text('global', 'COM_SID_CANCEL'), () => cancelCopy(screen));
+  if (selected === undefined || !hasMenu) return undefined;
+  return html`
+    ${item('copybtnId', copyIcon, text('CoachMark', 'COM_IDS_EDIT_COPY'), () => copy(screen))}
+    ${item('delbtnId', deleteIcon, text('Schedule', 'IDS_BTN_DELETE'), () => removeBars(screen, [selected]))}`;
 }

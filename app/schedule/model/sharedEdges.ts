@@ -1,0 +1,19 @@
+import { dayLength, type Placement, partsOf, placementOf } from './placements';
+import type { Array_Frame_Schedule } from './records';
+
+export type Edge = 'start' | 'end';
+
+/** The minute of the day at which something starts or ends, whatever day that is. */
+export function minuteAt(placement: Placement, edge: Edge): number {
+  const parts = partsOf(placement);
+  return parts.at(edge === 'start' ? 0 : -1)?.[edge] ?? 0;
+}
+
+/** The bars of the whole week that start, or end, at a minute; of those past midnight the half that does. */
+export function barsSharing(bars: Array_Frame_Schedule[], edge: Edge, minute: number): number[] {
+  return bars.flatMap((bar, position) => {
+    if (bar.isFrameScheduleDeleted) return [];
+    const own = placementOf(bars, position)[edge];
+    return own === minute && own >= 0 && own <= dayLength ? [position] : [];
+  });
+}

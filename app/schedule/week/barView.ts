@@ -1,0 +1,91 @@
+import { html, nothing, type TemplateResult } from 'lit-html';
+import { classMap } from 'lit-html/directives/class-map.js';
+import type { WeekDay } from '../../common/model/businessDays';
+import { text } from '../../common/model/texts';
+import { lettersOn } from '../model/colors';
+import { pinTextsOf } from '../model/pins';
+import { dayLength, type PlacedBar } from '../model/placements';
+import type { Array_Frame_Schedule } from '../model/records';
+import type { Edge } from '../model/sharedEdges';
+import { minuteToTime } from '../model/time';
+
+/** A bar as it is drawn. */
+export interface ShownBar extends PlacedBar {
+  /** what it plays and in which colour */
+  source: Array_Frame_Schedule;
+  height: number;
+  /** minutes with its other half */
+  length: number;
+  linkDay: WeekDay | '';
+  look: {
+    selected: boolean;
+    copied: boolean;
+    /** Something is held over it. */
+    below: boolean;
+  };
+  hasGrips: boolean;
+  hasPins: boolean;
+  pressed?: Edge | undefined;
+}
+
+export const edgeName = (edge: Edge) =>
+  text('index', edge === 'start' ? 'VC_IDC_START_TEXT' : 'COM_VC_IDC_END_TEXT');
+
+export const pinText = (minute: number) => {
+  const { time, half } = pinTextsOf(minute);
+  return `${time} ${half}`;
+};
+
+export const nameOfDay = (day: WeekDay) =>
+  text('Schedule', `COM_IDS_${day.toUpperCase() as Uppercase<WeekDay>}`);
+
+/** The box of a time; its label stands in the corner at the bar. */
+export function pin(edge: Edge, minute: number, isShown: boolean): TemplateResult {
+  const { time, half } = pinTextsOf(minute);
+  return html`
+    <button type="button" id="${edge}TimePinAreaId" class="ts_schcontrollerTimeCls ${edge}" ?hidden=${!isShown}
+      aria-label="${edgeName(edge)} ${time} ${half}">
+      <span><b class="ts_controllerTimeCls">${time}</b> <span class="ts_controllerAMPMCls">${half}</span></span>
+    </button>`;
+}
+
+function grip(edge: Edge, minute: number, isPressed: boolean): TemplateResult {
+  const id = edge === 'start' ? 'ts_slidertopdragger' : 'ts_sliderbttmdragger';
+  return html`
+    <span id=${id} class="ts_dragbtn ts_dragbtn_${isPressed ? 'ud' : 'sel'} ${edge}" tabindex="0" role="slider"
+      aria-label=${edgeName(edge)} aria-orientation="vertical" aria-valuemin="0" aria-valuemax=${dayLength}
+      aria-valuenow=${minute} aria-valuetext=${pinText(minute)}><i></i></span>`;
+}
+
+/** What a bar says of itself: the name of its playlist or design. */
+const labelOf = ({ Playlist: [{ Playlist_Name, Content }] }: Array_Frame_Schedule) =>
+  Playlist_Name || (Content[0]?.File[0].Name.replace(/\.LFD$/, '') ?? '');
+
+export function barView(bar: ShownBar): TemplateResult {
+  const { position, partner, weekDay, start, end, source, height, look, hasGrips, hasPins, pressed } = bar;
+  const { Playlist_Name, Content } = source.Playlist[0];
+  const cameOver = partner !== undefined && start === 0;
+  const goesOn = partner !== undefined && end === dayLength;
+  const name = labelOf(source);
+  const color = source.Color || '#27ae61';
+  return html`
+    <div id="ts_slider_container_${position}"
+      class=${classMap({ ts_slider_containerCls: true, copyObj: look.copied, cameOver, goesOn, ...look })}
+      style="--start: ${start}; --length: ${end - start}; --bar: ${color}; --letters: ${lettersOn(color)}; z-index: ${height}"
+      data-frameIndex=${position} data-color=${color} data-day=${weekDay}
+      data-type=${Playlist_Name ? 'playlist' : 'template'}
+      data-link=${partner ?? ''} data-linkday=${bar.linkDay} data-zIndex=${height}
+      data-templateId=${Playlist_Name ? '' : (Content[0]?.File[0].TemplateId ?? '')} data-playlist=${Playlist_Name}
+      data-duration=${minuteToTime(bar.length)}>
+      <button type="button" id="ts_sliderContentArea"
+        class="ts_contentArea ${look.selected ? 'ts_slider_container_highlight' : ''}" aria-pressed=${look.selected}
+        aria-label="${name}, ${nameOfDay(weekDay)} ${pinText(start)} – ${pinText(end)}"></button>
+      <span class="barName"><span><span>${name}</span></span><i></i></span>
+      ${look.selected ? html`<span class="barFrame"></span>` : nothing}
+      ${hasGrips ? html`<i class="barStem"></i>` : nothing}
+      ${hasGrips && !cameOver ? grip('start', start, pressed === 'start') : nothing}
+      ${hasGrips && !goesOn ? grip('end', end, pressed === 'end') : nothing}
+      ${pin('start', start, hasPins && !cameOver)}
+      ${pin('end', end, hasPins && !goesOn)}
+    </div>`;
+}
