@@ -1,5 +1,5 @@
 import type { WeekDay } from '../../common/model/businessDays';
-import { dayLength, type Placement } from './placements';
+import { dayLength, type Edge, type Placement } from './placements';
 
 /*
  * What fingers may do to bars. They move them in steps of ten minutes, no bar gets shorter than that, and with its other
@@ -66,11 +66,8 @@ export function moveEnds(placements: Placement[], by: number): Placement[] {
 }
 
 /** Sets the time of a bar's start or end to any minute; undefined when the bar would get too short or too long. */
-export function setTime(
-  placement: Placement,
-  time: { start: number } | { end: number },
-): Placement | undefined {
-  const changed = { ...placement, ...time };
+export function setTime(placement: Placement, edge: Edge, minute: number): Placement | undefined {
+  const changed = { ...placement, [edge]: minute };
   const ownLength = Math.min(changed.end, dayLength) - Math.max(changed.start, 0);
   return ownLength >= shortest && changed.end - changed.start <= dayLength ? changed : undefined;
 }

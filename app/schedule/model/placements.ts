@@ -20,6 +20,8 @@ export interface Placement {
   end: number;
 }
 
+export type Edge = 'start' | 'end';
+
 /** A bar on the week, with the position of its other half. */
 export interface PlacedBar extends Placement {
   position: number;
@@ -82,7 +84,7 @@ export function placeBar(bars: Array_Frame_Schedule[], position: number, placeme
   );
 }
 
-/** The bars as they are on the week; some of them may be on their way to other places. */
+/** The bars as they are on the week, in their order; some of them may be on their way to other places. */
 export function placedBars(
   bars: Array_Frame_Schedule[],
   moved: ReadonlyMap<number, Placement> = new Map(),
@@ -93,7 +95,8 @@ export function placedBars(
     const partner = partnerOf(bars, position);
     return [{ ...ownPlacement(bar), position, ...(partner !== undefined && { partner }) }];
   });
-  return [...resting, ...[...moved].flatMap(([position, placement]) => placeBar(bars, position, placement))];
+  const carried = [...moved].flatMap(([position, placement]) => placeBar(bars, position, placement));
+  return [...resting, ...carried].sort((one, other) => one.position - other.position);
 }
 
 function timesOf({ weekDay, start, end, partner }: PlacedBar, placed: PlacedBar[]): BarTimes {

@@ -1,7 +1,5 @@
-import { dayLength, type Placement, partsOf, placementOf } from './placements';
+import { dayLength, type Edge, type Placement, partsOf, placementOf } from './placements';
 import type { Array_Frame_Schedule } from './records';
-
-export type Edge = 'start' | 'end';
 
 /** The minute of the day at which something starts or ends, whatever day that is. */
 export function minuteAt(placement: Placement, edge: Edge): number {

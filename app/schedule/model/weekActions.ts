@@ -24,7 +24,7 @@ const longestPause = 350;
 /** a bar that was moved so often isn't offered to be copied, and with one move more it doesn't stay selected */
 const movesOfTap = 10;
 /** how long its times can still be read then, in ms */
-const readingTime = 400;
+export const readingTime = 400;
 
 function markChanged(screen: Week): void {
   screen.isChanged = true;
@@ -38,23 +38,28 @@ export function deselect({ week }: Week): void {
   for (const name of ['selected', 'copied', 'grip', 'closesAt'] as const) delete week[name];
 }
 
-export function select(screen: Week, position: number): void {
+/** Selects a bar, or the other half of the one that is selected. Answers whether it is another bar. */
+export function select(screen: Week, position: number): boolean {
   const { schedule, week } = screen;
-  if (week.selected !== position) deselect(screen);
+  const bars = barsOf(schedule);
+  const isOther = week.selected !== position && week.selected !== partnerOf(bars, position);
+  if (isOther || week.selected === undefined) deselect(screen);
   delete week.closesAt;
   week.selected = position;
-  raise(week, barsOf(schedule), position);
+  raise(week, bars, position);
+  return isOther;
 }
 
-/** Puts a bar where it belongs now; touched last, it counts more than those that it overlaps. */
-function settle(screen: Week, position: number, placement: Placement): void {
+/** Gives a bar its place. Touched last, it lies above those that it overlaps, and plays instead of them. */
+export function putBar(screen: Week, position: number, placement: Placement): void {
   if (moveBar(screen.schedule, position, placement)) markChanged(screen);
   raise(screen.week, barsOf(screen.schedule), position);
 }
 
 export function fillDay(screen: Week, position: number): void {
   const { weekDay } = placementOf(barsOf(screen.schedule), position);
-  settle(screen, position, { weekDay, start: 0, end: dayLength });
+  screen.week.selected = position;
+  putBar(screen, position, { weekDay, start: 0, end: dayLength });
 }
 
 /**
@@ -68,7 +73,7 @@ export function endTouch(screen: Week, moves: number, now: number): void {
   const bars = barsOf(schedule);
   const isMoved = moved.size > 0;
   if (!isMoved) moved.set(selected, placementOf(bars, selected));
-  for (const [position, placement] of moved) settle(screen, position, placement);
+  for (const [position, placement] of moved) putBar(screen, position, placement);
   // Pushed past midnight, only its other half may be left.
   const rest = bars[selected]?.isFrameScheduleDeleted ? bars[selected].Frame_Sch_link : undefined;
   week.selected = rest ?? selected;

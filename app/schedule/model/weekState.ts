@@ -1,10 +1,13 @@
 import { colorList } from './colors';
 import type { ItemColors } from './itemColors';
-import { type Placement, partnerOf } from './placements';
+import { type Edge, type Placement, partnerOf } from './placements';
 import type { Array_Frame_Schedule } from './records';
 
-/** What is being dragged of the selected bar; with a shared edge, all bars move that have it too. */
-export type Grip = 'body' | 'start' | 'end' | 'shared start' | 'shared end';
+/** What is being dragged of the selected bar. A shared start or end is that of other bars as well. */
+export interface Grip {
+  part: 'body' | Edge;
+  isShared?: boolean;
+}
 
 /** What the week area shows besides the bars of the schedule. Bars are named by their positions. */
 export interface WeekState {

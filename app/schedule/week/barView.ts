@@ -4,9 +4,8 @@ import type { WeekDay } from '../../common/model/businessDays';
 import { text } from '../../common/model/texts';
 import { lettersOn } from '../model/colors';
 import { pinTextsOf } from '../model/pins';
-import { dayLength, type PlacedBar } from '../model/placements';
+import { dayLength, type Edge, type PlacedBar } from '../model/placements';
 import type { Array_Frame_Schedule } from '../model/records';
-import type { Edge } from '../model/sharedEdges';
 import { minuteToTime } from '../model/time';
 
 /** A bar as it is drawn. */
@@ -25,7 +24,7 @@ export interface ShownBar extends PlacedBar {
   };
   hasGrips: boolean;
   hasPins: boolean;
-  pressed?: Edge | undefined;
+  pressed?: 'body' | Edge | undefined;
 }
 
 export const edgeName = (edge: Edge) =>

@@ -1,7 +1,7 @@
 import { opened } from '../../../phone/page/backKey';
 import { type BarItem, positionsOf } from '../model/bars';
 import type { StackingOf } from '../model/scheduleWriter';
-import { cancelCopy, deselect, removeBars } from '../model/weekActions';
+import { cancelCopy, deselect, endTouch, readingTime, removeBars } from '../model/weekActions';
 import { heightOf } from '../model/weekState';
 import type { ScheduleScreen } from '../scheduleScreen';
 
@@ -20,6 +20,18 @@ export function show(screen: ScheduleScreen): void {
     delete week.closed;
   }
   screen.draw();
+}
+
+/** Ends a touch on the selected bar after so many moves of its body. */
+export function finishTouch(screen: ScheduleScreen, moves: number, now: number): void {
+  endTouch(screen, moves, now);
+  show(screen);
+  const { closesAt } = screen.week;
+  if (closesAt === undefined) return;
+  setTimeout(() => {
+    // It may have been touched again.
+    if (screen.week.closesAt === closesAt) clearSelection(screen);
+  }, readingTime);
 }
 
 /** Ends the selection of a bar, or a copy that waits. Answers whether there was any. */

@@ -6,6 +6,7 @@ import { weekDays_DB } from '../../common/model/businessDays';
 import { text } from '../../common/model/texts';
 import {
   dayLength,
+  type Edge,
   type PlacedBar,
   type Placement,
   partsOf,
@@ -13,7 +14,7 @@ import {
   placementOf,
 } from '../model/placements';
 import { type Array_Frame_Schedule, barsOf } from '../model/records';
-import { barsSharing, type Edge, minuteAt } from '../model/sharedEdges';
+import { barsSharing, minuteAt } from '../model/sharedEdges';
 import { heightOf, type WeekState } from '../model/weekState';
 import type { ScheduleScreen } from '../scheduleScreen';
 import { barView, edgeName, nameOfDay, pin, pinText, type ShownBar } from './barView';
@@ -38,7 +39,9 @@ const overlaps = (one: Placement, other: Placement) =>
 function shownBars(bars: Array_Frame_Schedule[], week: WeekState): ShownBar[] {
   const { selected, copied, grip, moved, landing } = week;
   const placed = placedBars(bars, moved);
-  const landingParts = landing ? partsOf(landing) : [];
+  const held = [...(landing ? [landing] : []), ...(grip?.part === 'body' ? moved.values() : [])].flatMap(
+    partsOf,
+  );
   const isHalfOf = ({ position, partner }: PlacedBar, bar: number | undefined) =>
     bar !== undefined && (position === bar || partner === bar);
   return placed.map((bar) => {
@@ -53,11 +56,11 @@ function shownBars(bars: Array_Frame_Schedule[], week: WeekState): ShownBar[] {
       look: {
         selected: isSelected,
         copied: isHalfOf(bar, copied),
-        below: landingParts.some((part) => overlaps(bar, part)),
+        below: !isSelected && held.some((part) => overlaps(bar, part)),
       },
-      hasGrips: isSelected && grip !== 'body',
-      hasPins: isSelected && (grip !== 'body' || moved.size > 0),
-      pressed: grip === 'start' || grip === 'end' ? grip : undefined,
+      hasGrips: isSelected && grip?.part !== 'body',
+      hasPins: isSelected && (grip?.part !== 'body' || moved.size > 0),
+      pressed: grip?.isShared ? undefined : grip?.part,
     };
   });
 }
@@ -81,11 +84,11 @@ function sharedEdge(edge: Edge, minute: number, other: number, isPressed: boolea
 }
 
 function sharedEdges(bars: Array_Frame_Schedule[], { selected, grip, moved }: WeekState): TemplateResult[] {
-  if (selected === undefined || grip === 'body' || grip === 'start' || grip === 'end') return [];
+  if (selected === undefined || (grip && !grip.isShared)) return [];
   const placement = moved.get(selected) ?? placementOf(bars, selected);
   const [start, end] = [minuteAt(placement, 'start'), minuteAt(placement, 'end')];
   const isShared = (edge: Edge, minute: number) =>
-    grip ? grip === `shared ${edge}` : barsSharing(bars, edge, minute).length > 1;
+    grip ? grip.part === edge : barsSharing(bars, edge, minute).length > 1;
   return [
     ...(isShared('start', start) ? [sharedEdge('start', start, end, grip !== undefined)] : []),
     ...(isShared('end', end) ? [sharedEdge('end', end, start, grip !== undefined)] : []),
@@ -111,12 +114,14 @@ export function weekView({ schedule, week }: ScheduleScreen): TemplateResult {
   const shown = shownBars(bars, week);
   const landings = landingParts(week.landing);
   const touched = bars[week.selected ?? -1]?.Repeat[0].WeekDay;
+  const isPlace = week.copied !== undefined;
   const columns = weekDays_DB.map((day) => {
     const own = shown.filter(({ weekDay }) => weekDay === day);
     const landing = landings.filter(({ weekDay }) => weekDay === day);
     const look = `${day === touched ? 'timerContainerCls-active' : ''} ${landing.length > 0 ? 'target' : ''}`;
     return html`
-      <div id="timer_${day}" class="timerContainerCls ${look}" data-day=${day}>
+      <div id="timer_${day}" class="timerContainerCls ${look}" data-day=${day}
+        role=${isPlace ? 'button' : 'group'} tabindex=${isPlace ? '0' : nothing} aria-label=${nameOfDay(day)}>
         ${repeat(own, ({ position }) => position, barView)}
         ${landing.map((part) => part.shown)}
       </div>`;

@@ -1,0 +1,27 @@
+import type { Placement } from './placements';
+
+/** A bar of one day, and how far up it lies. */
+export interface Layer extends Placement {
+  position: number;
+  height: number;
+}
+
+const middleOf = ({ start, end }: Placement) => (start + end) / 2;
+const overlap = (one: Placement, other: Placement) => one.start < other.end && other.start < one.end;
+
+/**
+ * The bar that a finger means which touches a day at some minute. Low bars are hit within `reach` minutes of their middle;
+ * they share that with bars beside them whose middle is nearer than that.
+ */
+export function barAt<Bar extends Layer>(bars: Bar[], minute: number, reach: number): Bar | undefined {
+  const topmostFirst = bars.toSorted((one, other) => other.height - one.height);
+  const isNear = (bar: Bar) => {
+    const distance = Math.abs(minute - middleOf(bar));
+    const isCloser = (other: Bar) => !overlap(bar, other) && Math.abs(minute - middleOf(other)) < distance;
+    return distance <= reach && !bars.some(isCloser);
+  };
+  const hit = topmostFirst.find(({ start, end }) => start <= minute && minute < end);
+  const near = topmostFirst.find((bar) => bar.end - bar.start < 2 * reach && isNear(bar));
+  const isCovered = near && hit && hit.height > near.height && overlap(hit, near);
+  return isCovered ? hit : (near ?? hit);
+}

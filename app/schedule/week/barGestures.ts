@@ -1,0 +1,152 @@
+import { type WeekDay, weekDays_DB } from '../../common/model/businessDays';
+import type { Point } from '../../common/model/geometry';
+import { onDrag } from '../../common/touch/drag';
+import { minutesOf, moveEnds, moveInDay, moveStarts, moveToDay } from '../model/barMoves';
+import { dayLength, type Placement, placedBars, placementOf } from '../model/placements';
+import { barsOf } from '../model/records';
+import { barsSharing, minuteAt } from '../model/sharedEdges';
+import { barAt } from '../model/touchAreas';
+import { select } from '../model/weekActions';
+import { type Grip, heightOf } from '../model/weekState';
+import type { ScheduleScreen } from '../scheduleScreen';
+import { finishTouch, show } from './weekActions';
+
+/** A finger that holds a bar: where it began, and the bars that it moves, as they were. */
+interface Hold extends Point, Grip {
+  from: Map<number, Placement>;
+  week: DOMRect;
+  moves: number;
+}
+
+/** So many moves of a bar's body don't move it yet. */
+const movesOfTremble = 4;
+/** pixels that a finger may leave a day before the bar does */
+const besideDay = 10;
+/** half of what a thumb should hit, in pixels */
+const reach = 22;
+
+const areaOfWeek = () => (document.querySelector('.days') as HTMLElement).getBoundingClientRect();
+
+const dayAt = ({ left, width }: DOMRect, x: number): WeekDay | undefined =>
+  weekDays_DB[Math.floor(((x - left) / width) * 7)];
+
+/** Where a point lies on the week; undefined beside it. */
+export function placeOnWeek({ x, y }: Point): { weekDay: WeekDay; minute: number } | undefined {
+  const week = areaOfWeek();
+  const weekDay = dayAt(week, x);
+  return weekDay && { weekDay, minute: ((y - week.top) / week.height) * dayLength };
+}
+
+/** The position of the bar that a finger means. */
+export function barUnder({ schedule, week }: ScheduleScreen, at: Point): number | undefined {
+  const place = placeOnWeek(at);
+  if (!place) return undefined;
+  const bars = placedBars(barsOf(schedule))
+    .filter(({ weekDay }) => weekDay === place.weekDay)
+    .map((bar) => ({ ...bar, height: heightOf(week, bar.position) }));
+  return barAt(bars, place.minute, (reach / areaOfWeek().height) * dayLength)?.position;
+}
+
+/** The day to which a finger takes a bar. It has to leave the bar's own one clearly, and beside the week it counts. */
+function dayOf({ x, week }: Hold, at: Point): WeekDay | undefined {
+  const own = dayAt(week, x);
+  const isNear = [-besideDay, besideDay].some((beside) => dayAt(week, at.x + beside) === own);
+  return isNear ? own : (dayAt(week, at.x) ?? own);
+}
+
+/** The places of the held bars when the finger is somewhere else. */
+function carry(held: Hold, at: Point): Placement[] {
+  const { part, isShared, from, week } = held;
+  const placements = [...from.values()];
+  const travel = at.y - held.y;
+  const by = isShared ? (travel / week.height) * dayLength : minutesOf(travel, week.height);
+  if (part === 'start') return moveStarts(placements, by);
+  if (part === 'end') return moveEnds(placements, by);
+  return placements.map((placement) => {
+    const day = dayOf(held, at) ?? placement.weekDay;
+    return day === placement.weekDay ? moveInDay(placement, by) : moveToDay(placement, day, by);
+  });
+}
+
+/** The position of the bar that an element is a part of. */
+export const positionOf = (element: Element) =>
+  Number(element.closest<HTMLElement>('.ts_slider_containerCls')?.dataset.frameindex);
+
+/** Takes hold of a bar, by its body or by one of the grips. */
+function hold(screen: ScheduleScreen, element: Element, position: number, { x, y }: Point): Hold {
+  const bars = barsOf(screen.schedule);
+  const isShared = element.matches('.ts_gstdragger');
+  const edge = /top/i.test(element.id) ? 'start' : 'end';
+  const part = isShared || element.matches('.ts_dragbtn') ? edge : 'body';
+  const positions = isShared
+    ? barsSharing(bars, edge, minuteAt(placementOf(bars, position), edge))
+    : [position];
+  const from = new Map(positions.map((each) => [each, placementOf(bars, each)]));
+  // The grips of another bar come once it is known to stay.
+  if (select(screen, position)) screen.week.grip = { part };
+  show(screen);
+  return { part, isShared, from, x, y, week: areaOfWeek(), moves: 0 };
+}
+
+function move(screen: ScheduleScreen, held: Hold, at: Point): void {
+  const { week } = screen;
+  // It may have been deleted meanwhile.
+  if (week.selected === undefined) return;
+  week.grip = held;
+  if (held.part === 'body') week.hasMenu = false;
+  const placements = carry(held, at);
+  for (const [index, position] of [...held.from.keys()].entries())
+    week.moved.set(position, placements[index] as Placement);
+  show(screen);
+}
+
+/** Lets fingers move bars, their starts and ends, and those that several share. */
+export function dragBars(screen: ScheduleScreen, root: HTMLElement): void {
+  const drag = (selector: string, positionAt: (at: Point, element: HTMLElement) => number | undefined) =>
+    onDrag<Hold>(root, selector, 'at once', {
+      begin(at, element) {
+        const position = screen.week.copied === undefined ? positionAt(at, element) : undefined;
+        return position === undefined ? undefined : hold(screen, element, position, at);
+      },
+      move(held, at) {
+        held.moves++;
+        if (held.part !== 'body' || held.moves > movesOfTremble) move(screen, held, at);
+      },
+      end: ({ part, moves }, { time }) => finishTouch(screen, part === 'body' ? moves : 0, time),
+      cancel() {
+        const { week } = screen;
+        week.moved.clear();
+        week.hasMenu = true;
+        delete week.grip;
+        show(screen);
+      },
+    });
+  // Times stand beside their day.
+  drag('.timerContainerCls', (at, { dataset }) =>
+    placeOnWeek(at)?.weekDay === dataset.day ? barUnder(screen, at) : undefined,
+  );
+  drag('.ts_dragbtn', (_at, grip) => positionOf(grip));
+  drag('.ts_gstdragger', () => screen.week.selected);
+}
+
+const directions: Record<string, [days: number, steps: number]> = {
+  ArrowUp: [0, -1],
+  ArrowDown: [0, 1],
+  ArrowLeft: [-1, 0],
+  ArrowRight: [1, 0],
+};
+
+/** Moves what has the focus by a step, or to another day. Answers whether the key does that. */
+export function moveByKey(screen: ScheduleScreen, element: Element, key: string): boolean {
+  const direction = directions[key];
+  if (!direction || !element.matches('.ts_contentArea, .ts_dragbtn, .ts_gstdragger')) return false;
+  const position = element.matches('.ts_gstdragger') ? screen.week.selected : positionOf(element);
+  const { left, top, width } = element.getBoundingClientRect();
+  const from = { x: left + width / 2, y: top };
+  const held = hold(screen, element, position ?? 0, from);
+  const [days, steps] = direction;
+  const { week } = held;
+  move(screen, held, { x: from.x + (days * week.width) / 7, y: from.y + (steps * week.height) / 144 });
+  finishTouch(screen, 0, performance.now());
+  return true;
+}

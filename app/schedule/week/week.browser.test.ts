@@ -1,0 +1,213 @@
+import { html, render } from 'lit-html';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import '../../css/base.css';
+import { phoneReady } from '../../../phone/page/phone';
+import { loadLocale } from '../../common/language';
+import {
+  deleteTemplateFromDB,
+  getTemplateInfo,
+  insertTemplateInfo,
+  savedTemplates,
+} from '../../common/manager/savedTemplates';
+import { type WeekDay, weekDays_DB } from '../../common/model/businessDays';
+import { setLocalStorageValue } from '../../common/stores';
+import { setSystemRootPath } from '../../common/systemRoot';
+import { eventually, type Point, startClock, stopClock, tapAt, touch } from '../../common/touch/testFingers';
+import { closeGenericPopUp } from '../../common/widgets/dialog';
+import { closeTimePicker } from '../../common/widgets/timePicker';
+import { addBar } from '../model/placements';
+import { playDesign } from '../model/playables';
+import { design } from '../model/testSchedules';
+import { emptySchedule } from '../model/week';
+import { newWeekState } from '../model/weekState';
+import { savePlayListXMLData } from '../playlistFiles';
+import type { ScheduleScreen } from '../scheduleScreen';
+import { dropOnWeek, holdOverWeek } from './dropOnWeek';
+import { startWeek } from './startWeek';
+import { weekFoot } from './weekFoot';
+import { weekView } from './weekView';
+
+const element = (selector: string) => document.querySelector(selector) as HTMLElement;
+
+let screen: ScheduleScreen;
+
+/** Shows a week with a bar for each line such as "mon 8 11.5", each of a design of its own. */
+function show(...bars: string[]): void {
+  const schedule = emptySchedule('Schedule 01', '1000');
+  for (const [index, bar] of bars.entries()) {
+    const [weekDay, start, end] = bar.split(' ');
+    const placement = { weekDay: weekDay as WeekDay, start: Number(start) * 60, end: Number(end) * 60 };
+    addBar(schedule, placement, '#27ae61', (times) => playDesign(design(index + 1), times));
+  }
+  document.body.innerHTML = '<main style="position: fixed; inset: 100px 0 0"></main>';
+  const root = element('main');
+  const draw = () =>
+    render(
+      html`<div style="height: 480px">${weekView(screen)}</div><footer class="bottomBar">${weekFoot(screen)}</footer>`,
+      root,
+    );
+  const state = { isChanged: false, isUntouched: true, removedPlaylists: [], week: newWeekState() };
+  screen = { ...state, schedule, draw } as unknown as ScheduleScreen;
+  startWeek(screen, root);
+  draw();
+}
+
+/** "0: mon 08:00 am-11:30 am", as the bars tell it. */
+const shown = () =>
+  [...document.querySelectorAll<HTMLElement>('.ts_slider_containerCls')].map((bar) => {
+    const times = [...bar.querySelectorAll('.ts_schcontrollerTimeCls')].map((pin) =>
+      pin.textContent?.trim().replace(/\s+/g, ' '),
+    );
+    return `${bar.dataset.frameindex}: ${bar.dataset.day} ${times.join('-')}`;
+  });
+
+function at(weekDay: WeekDay, hour: number): Point {
+  const { left, top, width, height } = element('.days').getBoundingClientRect();
+  return [left + ((weekDays_DB.indexOf(weekDay) + 0.5) * width) / 7, top + (hour * height) / 24];
+}
+
+function middleOf(selector: string): Point {
+  const { left, top, width, height } = element(selector).getBoundingClientRect();
+  return [left + width / 2, top + height / 2];
+}
+
+/** Drags by so many days and hours. */
+async function drag([x, y]: Point, days: number, hours: number): Promise<void> {
+  const { width, height } = element('.days').getBoundingClientRect();
+  await touch('Start', [x, y]);
+  for (let step = 1; step <= 12; step++)
+    await touch('Move', [x + (days * width * step) / 84, y + (hours * height * step) / 288]);
+  await touch('End');
+}
+
+const press = (key: string) =>
+  document.activeElement?.dispatchEvent(
+    new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }),
+  );
+
+beforeEach(async () => {
+  const facts = await phoneReady();
+  setSystemRootPath(facts.rootPath);
+  setLocalStorageValue('player_type', 5);
+  setLocalStorageValue('CONTENTS_ROOT', '.Quillnest/Week tests');
+  await Promise.all([loadLocale('en'), getTemplateInfo()]);
+  stopClock();
+});
+
+afterEach(() => {
+  startClock();
+  closeTimePicker();
+  closeGenericPopUp();
+  document.body.innerHTML = '';
+});
+
+test('a finger moves a bar, and takes it across midnight and to other days', async () => {
+  show('mon 8 11');
+  await drag(at('mon', 9), 0, 2);
+  expect(shown()).toEqual(['0: mon 10:00 am-01:00 pm']);
+  await drag(at('mon', 11), 3, -1);
+  expect(shown()).toEqual(['0: thu 09:00 am-12:00 pm']);
+  await drag(at('thu', 10.5), 0, 13);
+  expect(shown()).toEqual(['0: thu 10:00 pm-12:00 am', '1: fri 12:00 am-01:00 am']);
+  expect(screen).toMatchObject({ isChanged: true, isUntouched: false });
+});
+
+test('a bar of ten minutes is caught, and grows at its grips', async () => {
+  show('wed 8 8.1667', 'wed 9 12');
+  await tapAt(at('wed', 7.2));
+  expect(screen.week.selected).toBe(0);
+  await drag(middleOf('.ts_dragbtn.end i'), 0, 2);
+  await drag(middleOf('.ts_dragbtn.start i'), 0, -1);
+  expect(shown()[0]).toBe('0: wed 07:00 am-10:10 am');
+});
+
+test('bars that start together are moved together from the time scale', async () => {
+  show('mon 9 12', 'thu 9 18', 'sat 10 18');
+  await tapAt(at('mon', 10.5));
+  expect(document.querySelectorAll('.ts_gstdragger').length).toBe(1);
+  await drag(middleOf('#ts_gstTopdragger'), 0, 5);
+  expect(shown()).toEqual([
+    '0: mon 11:50 am-12:00 pm',
+    '1: thu 11:50 am-06:00 pm',
+    '2: sat 10:00 am-06:00 pm',
+  ]);
+});
+
+test('a copy finds its place, unless the day is full; a tap beside the week ends its wait', async () => {
+  show('mon 8 10', ...Array.from({ length: 9 }, (_, index) => `tue ${index} ${index + 1}`));
+  const copy = async () => {
+    // A second quick touch would fill the day.
+    screen.week.lastTouch = Number.NEGATIVE_INFINITY;
+    await tapAt(at('mon', 9));
+    await tapAt(middleOf('#copybtnId'));
+    expect(element('#sch_copyMessgId').textContent).toBe('Select a paste location.');
+  };
+  await copy();
+  await tapAt([200, 20]);
+  expect(element('#sch_copyMessgId')).toBeNull();
+  await copy();
+  await tapAt(at('tue', 20));
+  await eventually(() => expect(document.body.textContent).toContain('You can add up to 9 items.'));
+  closeGenericPopUp();
+  await copy();
+  await tapAt(at('sat', 23));
+  await eventually(() =>
+    expect(shown()).toEqual(
+      expect.arrayContaining(['10: sat 11:00 pm-12:00 am', '11: sun 12:00 am-01:00 am']),
+    ),
+  );
+});
+
+test('wheels set a time to the minute, but none that leaves less than ten', async () => {
+  show('mon 11 12');
+  await tapAt(at('mon', 11.5));
+  await tapAt(middleOf('.ts_schcontrollerTimeCls.start'));
+  startClock();
+  const turnTo = async (row: number) => {
+    const [, minutes] = document.querySelectorAll<HTMLElement>('.wheel');
+    if (minutes) minutes.scrollTop += (row * minutes.clientHeight) / 3;
+    await eventually(() => expect(minutes?.ariaValueText).toBe(row === -5 ? '55' : '50'));
+  };
+  await turnTo(-5);
+  expect(shown()).toEqual(['0: mon 11:00 am-12:00 pm']);
+  await turnTo(-5);
+  await eventually(() => expect(shown()).toEqual(['0: mon 11:50 am-12:00 pm']));
+});
+
+test('the keyboard selects, moves, copies and deletes', async () => {
+  show('mon 8 11');
+  element('.ts_contentArea').focus();
+  (document.activeElement as HTMLElement).click();
+  for (const key of ['ArrowDown', 'ArrowRight', 'ArrowRight', 'ArrowUp', 'ArrowUp']) press(key);
+  expect(shown()).toEqual(['0: wed 07:50 am-10:50 am']);
+  element('.ts_dragbtn.end').focus();
+  press('ArrowDown');
+  expect(shown()).toEqual(['0: wed 07:50 am-11:00 am']);
+  element('#copybtnId').click();
+  element('#timer_sun').focus();
+  press('Enter');
+  await eventually(() => expect(shown()).toEqual(['1: sun 07:50 am-11:00 am', '0: wed 07:50 am-11:00 am']));
+  element('#timer_sun .ts_contentArea').click();
+  element('#delbtnId').click();
+  expect(shown()).toEqual(['0: wed 07:50 am-11:00 am']);
+});
+
+test('a design or playlist gets three hours where it is dropped', async () => {
+  show();
+  const name = `Dropped ${Date.now()}.LFD`;
+  await insertTemplateInfo(name, `x/${name}`, `x/${name}.PNG`, 'C', 'landscape', 5, 60);
+  const templateId = savedTemplates().find(({ templateName }) => templateName === name)?.templateId ?? 0;
+  const [x, y] = at('mon', 8);
+  holdOverWeek(screen, { x, y });
+  expect(element('.landing').textContent?.replace(/\s+/g, ' ').trim()).toBe('08:00 am 11:00 am');
+  expect(await dropOnWeek(screen, { templateId }, { x, y })).toEqual({});
+  expect(element('.landing')).toBeNull();
+
+  const playlist = { Name: 'Playlist   01', TimeStamp: 1, CustomContent: [] };
+  await savePlayListXMLData('Schedule 01', playlist);
+  expect(await dropOnWeek(screen, { playlist: playlist.Name }, { x, y })).toEqual({
+    refusal: 'Empty playlists cannot be added to the schedule.',
+  });
+  expect(shown()).toEqual(['0: mon 08:00 am-11:00 am']);
+  await deleteTemplateFromDB(templateId);
+});
