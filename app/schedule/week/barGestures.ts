@@ -82,10 +82,11 @@ function hold(screen: ScheduleScreen, element: Element, position: number, { x, y
     ? barsSharing(bars, edge, minuteAt(placementOf(bars, position), edge))
     : [position];
   const from = new Map(positions.map((each) => [each, placementOf(bars, each)]));
+  const week = areaOfWeek();
   // The grips of another bar come once it is known to stay.
   if (select(screen, position)) screen.week.grip = { part };
   show(screen);
-  return { part, isShared, from, x, y, week: areaOfWeek(), moves: 0 };
+  return { part, isShared, from, x, y, week, moves: 0 };
 }
 
 function move(screen: ScheduleScreen, held: Hold, at: Point): void {
@@ -105,7 +106,8 @@ export function dragBars(screen: ScheduleScreen, root: HTMLElement): void {
   const drag = (selector: string, positionAt: (at: Point, element: HTMLElement) => number | undefined) =>
     onDrag<Hold>(root, selector, 'at once', {
       begin(at, element) {
-        const position = screen.week.copied === undefined ? positionAt(at, element) : undefined;
+        const isOther = screen.week.copied !== undefined;
+        const position = isOther ? undefined : positionAt(at, element);
         return position === undefined ? undefined : hold(screen, element, position, at);
       },
       move(held, at) {

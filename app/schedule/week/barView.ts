@@ -5,26 +5,28 @@ import { text } from '../../common/model/texts';
 import { lettersOn } from '../model/colors';
 import { pinTextsOf } from '../model/pins';
 import { dayLength, type Edge, type PlacedBar } from '../model/placements';
-import type { Array_Frame_Schedule } from '../model/records';
 import { minuteToTime } from '../model/time';
+import type { Grip } from '../model/weekState';
 
-/** A bar as it is drawn. */
+/** All that is seen of a bar, in plain values: it is drawn anew when one of them changes. */
 export interface ShownBar extends PlacedBar {
-  /** what it plays and in which colour */
-  source: Array_Frame_Schedule;
+  /** of its playlist or design */
+  name: string;
+  /** empty when it plays a playlist */
+  templateId: number | '';
+  color: string;
+  /** how far up it lies */
   height: number;
-  /** minutes with its other half */
-  length: number;
+  /** the day of its other half, and the minutes of both */
   linkDay: WeekDay | '';
-  look: {
-    selected: boolean;
-    copied: boolean;
-    /** Something is held over it. */
-    below: boolean;
-  };
+  length: number;
+  isSelected: boolean;
+  isCopied: boolean;
+  /** Something is held over it. */
+  isBelow: boolean;
   hasGrips: boolean;
   hasPins: boolean;
-  pressed?: 'body' | Edge | undefined;
+  pressed: Grip['part'] | undefined;
 }
 
 export const edgeName = (edge: Edge) =>
@@ -56,31 +58,25 @@ function grip(edge: Edge, minute: number, isPressed: boolean): TemplateResult {
       aria-valuenow=${minute} aria-valuetext=${pinText(minute)}><i></i></span>`;
 }
 
-/** What a bar says of itself: the name of its playlist or design. */
-const labelOf = ({ Playlist: [{ Playlist_Name, Content }] }: Array_Frame_Schedule) =>
-  Playlist_Name || (Content[0]?.File[0].Name.replace(/\.LFD$/, '') ?? '');
-
 export function barView(bar: ShownBar): TemplateResult {
-  const { position, partner, weekDay, start, end, source, height, look, hasGrips, hasPins, pressed } = bar;
-  const { Playlist_Name, Content } = source.Playlist[0];
+  const { position, partner, weekDay, start, end, name, templateId, color, height, isSelected } = bar;
+  const { hasGrips, hasPins, pressed } = bar;
+  const isPlaylist = templateId === '';
   const cameOver = partner !== undefined && start === 0;
   const goesOn = partner !== undefined && end === dayLength;
-  const name = labelOf(source);
-  const color = source.Color || '#27ae61';
+  const look = { selected: isSelected, copyObj: bar.isCopied, below: bar.isBelow, cameOver, goesOn };
   return html`
-    <div id="ts_slider_container_${position}"
-      class=${classMap({ ts_slider_containerCls: true, copyObj: look.copied, cameOver, goesOn, ...look })}
+    <div id="ts_slider_container_${position}" class=${classMap({ ts_slider_containerCls: true, ...look })}
       style="--start: ${start}; --length: ${end - start}; --bar: ${color}; --letters: ${lettersOn(color)}; z-index: ${height}"
       data-frameIndex=${position} data-color=${color} data-day=${weekDay}
-      data-type=${Playlist_Name ? 'playlist' : 'template'}
-      data-link=${partner ?? ''} data-linkday=${bar.linkDay} data-zIndex=${height}
-      data-templateId=${Playlist_Name ? '' : (Content[0]?.File[0].TemplateId ?? '')} data-playlist=${Playlist_Name}
+      data-type=${isPlaylist ? 'playlist' : 'template'} data-link=${partner ?? ''} data-linkday=${bar.linkDay}
+      data-zIndex=${height} data-templateId=${templateId} data-playlist=${isPlaylist ? name : ''}
       data-duration=${minuteToTime(bar.length)}>
       <button type="button" id="ts_sliderContentArea"
-        class="ts_contentArea ${look.selected ? 'ts_slider_container_highlight' : ''}" aria-pressed=${look.selected}
+        class="ts_contentArea ${isSelected ? 'ts_slider_container_highlight' : ''}" aria-pressed=${isSelected}
         aria-label="${name}, ${nameOfDay(weekDay)} ${pinText(start)} – ${pinText(end)}"></button>
       <span class="barName"><span><span>${name}</span></span><i></i></span>
-      ${look.selected ? html`<span class="barFrame"></span>` : nothing}
+      ${isSelected ? html`<span class="barFrame"></span>` : nothing}
       ${hasGrips ? html`<i class="barStem"></i>` : nothing}
       ${hasGrips && !cameOver ? grip('start', start, pressed === 'start') : nothing}
       ${hasGrips && !goesOn ? grip('end', end, pressed === 'end') : nothing}
