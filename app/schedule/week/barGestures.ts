@@ -47,11 +47,10 @@ export function barUnder({ schedule, week }: ScheduleScreen, at: Point): number 
   return barAt(bars, place.minute, (reach / areaOfWeek().height) * dayLength)?.position;
 }
 
-/** The day to which a finger takes a bar. It has to leave the bar's own one clearly, and beside the week it counts. */
-function dayOf({ x, week }: Hold, at: Point): WeekDay | undefined {
-  const own = dayAt(week, x);
-  const isNear = [-besideDay, besideDay].some((beside) => dayAt(week, at.x + beside) === own);
-  return isNear ? own : (dayAt(week, at.x) ?? own);
+/** The day to which a finger takes a bar. It has to leave the bar's own one clearly; beside the week that counts. */
+function dayUnder(week: DOMRect, x: number, own: WeekDay): WeekDay {
+  const isNear = [-besideDay, besideDay].some((beside) => dayAt(week, x + beside) === own);
+  return isNear ? own : (dayAt(week, x) ?? own);
 }
 
 /** The places of the held bars when the finger is somewhere else. */
@@ -63,7 +62,7 @@ function carry(held: Hold, at: Point): Placement[] {
   if (part === 'start') return moveStarts(placements, by);
   if (part === 'end') return moveEnds(placements, by);
   return placements.map((placement) => {
-    const day = dayOf(held, at) ?? placement.weekDay;
+    const day = dayUnder(week, at.x, placement.weekDay);
     return day === placement.weekDay ? moveInDay(placement, by) : moveToDay(placement, day, by);
   });
 }
