@@ -76,6 +76,8 @@ function begin(event: PointerEvent): void {
   beginTouch(page.touches, finger);
   // A finger always belongs to where it began; the mouse would leave for a frame on its way.
   if (finger.offers.length > 0 && event.isTrusted) target.setPointerCapture(pointerId);
+  // An element that is drawn anew meanwhile hears its touches alone.
+  if (finger.offers.length > 0) target.addEventListener('touchmove', refuse, { passive: false });
   setTimeout(() => {
     if (finger.state === 'still' && !holdTouch(finger) && tell('taphold', finger)) spendTouch(finger);
   }, holdTime);
@@ -85,8 +87,14 @@ function move(event: PointerEvent): void {
   const finger = page.touches.present.get(event.pointerId);
   if (!finger) return;
   // The mouse came back into the window after its button was let go outside.
-  if (event.buttons === 0) cancel(event);
-  else moveTouch(finger, placeOf(event), event.timeStamp);
+  if (event.buttons === 0) {
+    cancel(event);
+    return;
+  }
+  moveTouch(finger, placeOf(event), event.timeStamp);
+  // What was touched may be drawn anew, and nothing more would be heard of the finger.
+  if (finger.owner && finger.state === 'spent' && event.isTrusted)
+    document.documentElement.setPointerCapture(event.pointerId);
 }
 
 function end(event: PointerEvent): void {

@@ -245,6 +245,23 @@ describe('a drag', () => {
     expect(told).toEqual([]);
   });
 
+  test('goes on when what was touched is drawn anew', async () => {
+    const log: string[] = [];
+    stops.push(onDrag(document, '#outer', 'at once', note(log)));
+    await touch('Start', [100, 100]);
+    await touch('Move', [120, 100]);
+    element('#inner').remove();
+    await touch('Move', [140, 100]);
+    await touch('Move', [160, 100]);
+    await touch('End');
+    expect(log).toEqual([
+      'move outer 120 100 1',
+      'move outer 140 100 1',
+      'move outer 160 100 1',
+      'end outer',
+    ]);
+  });
+
   test('gives way to a pinch on the same canvas, and to nothing elsewhere', async () => {
     const log: string[] = [];
     element('#area').innerHTML = '<button>Save</button>';
