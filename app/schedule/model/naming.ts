@@ -25,3 +25,8 @@ export function freePlaylistName(
   while (taken.includes(nameOf(number))) number++;
   return { name: nameOf(number), counter: Math.max(counter, count + 1) };
 }
+
+/** Names become folders: one that is empty or leads to another folder is none. */
+export function isFolderName(name: string): boolean {
+  return !/^[.\s]*$|[\\/]/.test(name);
+}

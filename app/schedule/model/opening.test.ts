@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest';
+import { readOpening } from './opening';
+
+const saved = { path: 'a/localsch.sch', name: 'Lunch & Tea' };
+
+test.each([
+  [
+    'a new week from home',
+    { category: 'C', isNewSchedule: 'true' },
+    { isEmpty: true, navigateFromSchedule: 'true' },
+  ],
+  [
+    'a saved schedule',
+    { category: 'C', schedulePath: saved.path, scheduleName: 'Lunch%20&%20Tea', isNewSchedule: 'false' },
+    { saved, navigateFromSchedule: 'true' },
+  ],
+  [
+    'the editor, after Quick Start',
+    { category: 'S', schedulePath: '', scheduleName: '', navigateFromTemplate: 'true' },
+    { category: 'S', hasSteps: true, navigateFromTemplate: 'true' },
+  ],
+  [
+    'a new week, whatever schedule is named',
+    { category: 'S', schedulePath: saved.path, isNewSchedule: 'true' },
+    { category: 'S', isEmpty: true, navigateFromSchedule: 'true' },
+  ],
+  ['nothing', {}, { category: '', hasSteps: true }],
+])('opened for %s', (_case, query, expected) =>
+  expect(readOpening(query)).toEqual({
+    category: 'C',
+    hasSteps: false,
+    isEmpty: false,
+    navigateFromTemplate: '',
+    navigateFromSchedule: '',
+    ...expected,
+  }),
+);
