@@ -1,23 +1,32 @@
+import { logError } from '../common/logger';
 import { text } from '../common/model/texts';
 import { getContentsRootPath } from '../common/playerType';
 import { files } from '../common/plugins/files';
 import { foldersOfSchedule } from '../data/copies';
 import { clearDirectory } from '../data/replaceFolders';
-import { savedSchedules } from '../data/scheduleIndex';
+import { getScheduleInfo, savedSchedules } from '../data/scheduleIndex';
 import { freePlaylistName, freeScheduleName } from './model/naming';
 import type { PlaylistEntry } from './model/scheduleReader';
+
+/** Names that saved schedules have. Folders tell them when the index can't; otherwise one that it lacks was never saved whole. */
+async function takenNames(): Promise<string[]> {
+  try {
+    await getScheduleInfo();
+    return savedSchedules().map(({ scheduleName }) => scheduleName);
+  } catch (error) {
+    logError((error as Error).message, 'takenNames');
+    const folders = await files.listFolder(`${getContentsRootPath()}/MySchedule`);
+    return folders?.map(({ name }) => name) ?? [];
+  }
+}
 
 /**
  * The name to propose for a schedule that is saved as another one. Besides what is saved, names count as taken that
  * were given to new schedules since the screen was opened.
  */
 export async function createNxtScheduleName(givenNames: string[]): Promise<string> {
-  const folders = (await files.listFolder(`${getContentsRootPath()}/MySchedule`)) ?? [];
-  const name = freeScheduleName(text('Schedule', 'IDS_TABLE_TYPE_SCHEDULE'), [
-    ...savedSchedules().map(({ scheduleName }) => scheduleName),
-    ...folders.map((folder) => folder.name),
-    ...givenNames,
-  ]);
+  const taken = [...(await takenNames()), ...givenNames];
+  const name = freeScheduleName(text('Schedule', 'IDS_TABLE_TYPE_SCHEDULE'), taken);
   // An earlier schedule may have left playlists there.
   await clearDirectory(foldersOfSchedule(name).playlists);
   return name;
@@ -38,7 +47,7 @@ export async function createPlayListName(
 ): Promise<{ name: string; counter: number }> {
   const taken = playListArray.map(({ value }) => value);
   const named = freePlaylistName(text('Schedule', 'PDW_SID_MIX_PLAYLIST'), taken, playlistCounter);
-  playListArray.push({ key: Date.now(), value: named.name, image: '', color: '' });
+  playListArray.push({ key: Date.now(), value: named.name, image: '', color: '', isNew: true });
   await clearDirectory(`${foldersOfSchedule(scheduleName).playlists}/${named.name}`);
   return named;
 }

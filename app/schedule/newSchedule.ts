@@ -1,8 +1,8 @@
 import { getActiveStoreInfo } from '../common/activeStore';
-import { logError } from '../common/logger';
 import { businessDaysOf } from '../common/model/businessDays';
-import { getSessionStorageValue } from '../common/stores';
-import { getScheduleInfo, savedSchedules } from '../data/scheduleIndex';
+import { setOrientation } from '../common/model/orientation';
+import { getSessionStorageValue, setSessionStorageValue } from '../common/stores';
+import { savedSchedules } from '../data/scheduleIndex';
 import { colorList, getNewValue } from './model/colors';
 import type { response } from './model/records';
 import { emptySchedule, fillDefaultWeek } from './model/week';
@@ -15,14 +15,18 @@ export function getNewColor(): string {
   return colorList[getNewValue(taken)] as string;
 }
 
-/** A new schedule for the screen's orientation. Its week is empty, or holds the newest design in the store's hours. */
+/**
+ * A new schedule for the orientation that is in use. Its week is empty, or holds the newest design in the store's hours;
+ * where no orientation is known, it takes that of the design.
+ */
 export async function createNewSchedule(givenNames: string[], isEmpty: boolean): Promise<response> {
-  // Folders tell which names are taken, even if the index can't.
-  await getScheduleInfo().catch((error: Error) => logError(error.message, 'createNewSchedule'));
   const name = await createScheduleName(givenNames);
-  const schedule = emptySchedule(name, getSessionStorageValue('orientationType'));
+  const newest = isEmpty ? undefined : activeDesigns()[0];
+  const orientation =
+    getSessionStorageValue('orientationType') || setOrientation(newest?.orientationType ?? 'landscape');
+  setSessionStorageValue('orientationType', orientation);
+  const schedule = emptySchedule(name, orientation);
   const store = getActiveStoreInfo();
-  const [newest] = activeDesigns();
-  if (!isEmpty && store && newest) fillDefaultWeek(schedule, businessDaysOf(store), newest, getNewColor());
+  if (store && newest) fillDefaultWeek(schedule, businessDaysOf(store), newest, getNewColor());
   return schedule;
 }

@@ -13,25 +13,27 @@ export function savePlayListXMLData(scheduleName: string, playlist: Array_Custom
   return files.write(playlistFile(scheduleName, playlist.Name), createPlayListXML(playlist));
 }
 
-/** Saves a changed playlist; the schedule's bars follow it as long as it isn't empty. */
+/** Saves a changed playlist; the schedule's bars follow it as long as it isn't empty. Answers whether some did. */
 export async function savePlaylistContent(
   schedule: response,
   scheduleName: string,
   playlist: Array_CustomPlaylist,
-): Promise<void> {
+): Promise<boolean> {
   playlist.TimeStamp = Date.now();
   await savePlayListXMLData(scheduleName, playlist);
-  if (playlist.CustomContent.length > 0) updatePlaylistBars(schedule, playlist);
+  return playlist.CustomContent.length > 0 && updatePlaylistBars(schedule, playlist);
 }
 
-/** Reads a playlist as its document has it, to take items from it; those whose design is gone are marked. */
-export async function readPlaylistFile(scheduleName: string, name: string): Promise<Array_CustomPlaylist> {
-  return readPlaylist(await files.readText(playlistFile(scheduleName, name)), getTemplateIDArray());
+/** A playlist as its document has it; items whose design is gone are marked. */
+async function readPlaylistFile(scheduleName: string, name: string): Promise<Array_CustomPlaylist> {
+  const file = playlistFile(scheduleName, name);
+  if (!(await files.exists(file))) return { Name: name, TimeStamp: 0, CustomContent: [] };
+  return readPlaylist(await files.readText(file), getTemplateIDArray());
 }
 
 /**
- * Reads a playlist of the schedule that is open. Where its document differs from what the schedule has, that is
- * written anew.
+ * Reads a playlist of the schedule that is open. Where its document is missing, or differs from what the schedule has,
+ * that is written anew.
  */
 export async function loadPlayListData(
   schedule: response,

@@ -1,18 +1,56 @@
-import type { response } from './model/records';
+import type { Opening } from './model/opening';
+import type { PlaylistRow } from './model/playlistRows';
+import { type Array_CustomPlaylist, barsOf, type response } from './model/records';
+import type { PlaylistEntry } from './model/scheduleReader';
 import type { WeekState } from './model/weekState';
+
+/** A playlist that is being edited, in the place of the week. */
+export interface PlaylistEditor {
+  /** as its document has it */
+  playlist: Array_CustomPlaylist;
+  rows: PlaylistRow[];
+  /** The playlist was just made: the panel doesn't show it yet. */
+  isNew: boolean;
+  /** What was dropped last isn't stored yet. */
+  isStoring: boolean;
+  /** a row on its way to another place, so many pixels from where it was */
+  sorting?: { from: number; to: number; shift: number; height: number } | undefined;
+  /** Shows the week again. */
+  close: () => void;
+}
 
 /**
  * What the schedule screen shows. Its parts are functions from this record to what they draw; whoever changes it asks
  * for a new drawing.
  */
 export interface ScheduleScreen {
+  opening: Opening;
+  /** Its `ScheduleName` is also the name of its folders. */
   schedule: response;
+  /** The schedule was begun on this visit, not read. */
+  isNew: boolean;
+  /** The schedule was never saved. */
+  isFirstTime: boolean;
   /** The week was changed since it was opened or saved. */
   isChanged: boolean;
   /** A new week that nobody has touched yet; it may be left without a question. */
   isUntouched: boolean;
+  /** names that new schedules got on this visit */
+  givenNames: string[];
+  /** the schedule's playlists, as the panel lists them */
+  playlists: PlaylistEntry[];
   /** playlists that are no longer on the week; their folders go with the next save */
   removedPlaylists: string[];
   week: WeekState;
+  /** what lies over the week, and what closes it */
+  menu?: { kind: 'names' | 'panel'; close: () => void } | undefined;
+  /** the playlist in the panel that shows what can be done with it */
+  playlistInAction: string;
+  editor?: PlaylistEditor | undefined;
   draw: () => void;
 }
+
+export const nameOf = ({ schedule }: ScheduleScreen): string => schedule.Program[0].ScheduleName;
+
+export const hasBars = ({ schedule }: ScheduleScreen): boolean =>
+  barsOf(schedule).some(({ isFrameScheduleDeleted }) => !isFrameScheduleDeleted);

@@ -12,6 +12,8 @@ export interface PlaylistEntry {
   value: string;
   image: string;
   color: string;
+  /** It was made since the schedule was opened. */
+  isNew?: true;
 }
 
 /** A schedule with what its document tells of the designs and playlists on the week. */

@@ -1,0 +1,13 @@
+import { plainQuestion } from './call';
+
+/** what is shown of the screen: a design or a week */
+type SnapshotKind = 'TemplateImage' | 'ScheduleImage';
+
+/**
+ * Writes a part of the screen as a picture, and a sharper one under its path with one more ".PNG". `top` counts from 25
+ * pixels above the page.
+ */
+export const captureScreenShot = plainQuestion<
+  [path: string, kind: SnapshotKind, left: number, top: number, width: number, height: number],
+  SnapshotKind
+>('Canvas2ImagePlugin', 'captureScreenShot');

@@ -1,0 +1,49 @@
+import { savedSchedules } from '../data/scheduleIndex';
+import { getnewIndex } from './model/colors';
+import { isFolderName } from './model/naming';
+import { barsOf, type response } from './model/records';
+import type { PlaylistEntry } from './model/scheduleReader';
+import { newWeekState } from './model/weekState';
+import { createNewSchedule } from './newSchedule';
+import { openSchedule } from './scheduleFiles';
+import { hasBars, type ScheduleScreen } from './scheduleScreen';
+import { clearSelection } from './week/weekActions';
+
+/** Shows another schedule; `colorIndex` is where new items begin to look for a colour. */
+function showSchedule(
+  screen: ScheduleScreen,
+  schedule: response,
+  playlists: PlaylistEntry[],
+  isNew: boolean,
+  colorIndex: number,
+): void {
+  clearSelection(screen);
+  Object.assign(screen, {
+    schedule,
+    playlists,
+    isNew,
+    isFirstTime: isNew,
+    week: newWeekState(colorIndex),
+    removedPlaylists: [],
+  });
+  // A week that was filled by itself is worth a question before another one takes its place.
+  screen.isChanged = isNew && hasBars(screen);
+  screen.isUntouched = isNew;
+  screen.draw();
+}
+
+/** Begins a new schedule, with an empty week unless told otherwise. */
+export async function beginSchedule(screen: ScheduleScreen, isEmpty = true): Promise<void> {
+  const schedule = await createNewSchedule(screen.givenNames, isEmpty);
+  const [bar] = barsOf(schedule);
+  showSchedule(screen, schedule, [], true, bar ? getnewIndex(bar.Color) + 1 : savedSchedules().length);
+}
+
+/** Opens a saved schedule. Without a name it has the one that its document tells. */
+export async function loadSchedule(screen: ScheduleScreen, path: string, name: string): Promise<void> {
+  const { schedule, playListArray } = await openSchedule(path);
+  const [program] = schedule.Program;
+  program.ScheduleName = name || program.ScheduleName;
+  if (!isFolderName(program.ScheduleName)) throw new Error('No folder can have the name of this schedule.');
+  showSchedule(screen, schedule, playListArray, false, 0);
+}

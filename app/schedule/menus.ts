@@ -1,0 +1,23 @@
+import { opened } from '../../phone/page/backKey';
+import type { ScheduleScreen } from './scheduleScreen';
+import { clearSelection } from './week/weekActions';
+
+/** Closes what lies over the week. */
+export function hideOpenMenus(screen: ScheduleScreen): void {
+  screen.menu?.close();
+}
+
+/** Opens the list of schedules, or the panel of designs and playlists. */
+export function openMenu(screen: ScheduleScreen, kind: 'names' | 'panel'): void {
+  hideOpenMenus(screen);
+  clearSelection(screen);
+  const close = () => {
+    closed();
+    screen.menu = undefined;
+    screen.playlistInAction = '';
+    screen.draw();
+  };
+  const closed = opened(close);
+  screen.menu = { kind, close };
+  screen.draw();
+}

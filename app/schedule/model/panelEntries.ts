@@ -1,0 +1,43 @@
+import type { getTemplateOrientation } from '../../common/model/orientation';
+import { type BarItem, colorOf } from './bars';
+import type { Design } from './playables';
+import type { response } from './records';
+import type { PlaylistEntry } from './scheduleReader';
+
+/** A design or playlist that can be dragged onto a day. */
+export interface PanelEntry {
+  item: BarItem;
+  name: string;
+  /** path of its thumbnail; an empty playlist has none */
+  image: string;
+  /** that of its bars; nothing while it has none */
+  color: string;
+}
+
+type OrientedDesign = Design & { orientationType: ReturnType<typeof getTemplateOrientation> };
+
+/** What the panel lists: playlists, the newest first, the designs of the schedule's orientation, then new playlists. */
+export function panelEntries(
+  schedule: response,
+  playlists: PlaylistEntry[],
+  designs: OrientedDesign[],
+  orientation: string,
+): PanelEntry[] {
+  const playlistEntry = ({ value: name, image }: PlaylistEntry): PanelEntry => {
+    const item = { playlist: name };
+    return { item, name, image, color: colorOf(schedule, item) };
+  };
+  const designEntry = ({ templateId, templateName, thumbPath }: OrientedDesign): PanelEntry => {
+    const item = { templateId };
+    const name = templateName.replace(/\.LFD$/, '');
+    return { item, name, image: thumbPath, color: colorOf(schedule, item) };
+  };
+  return [
+    ...playlists
+      .filter(({ isNew }) => !isNew)
+      .reverse()
+      .map(playlistEntry),
+    ...designs.filter(({ orientationType }) => orientationType === orientation).map(designEntry),
+    ...playlists.filter(({ isNew }) => isNew).map(playlistEntry),
+  ];
+}

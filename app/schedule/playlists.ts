@@ -1,0 +1,77 @@
+import { html } from 'lit-html';
+import { text } from '../common/model/texts';
+import { showFailure, showToast } from '../common/toast';
+import { genericYesNoPopUp } from '../common/widgets/dialog';
+import { whileBusy } from './busy';
+import { mostPlaylists } from './model/playlistRows';
+import type { Array_CustomContent } from './model/records';
+import { createPlayListName } from './names';
+import { editPlaylist } from './playlistEditor';
+import { loadPlayListData, savePlayListXMLData } from './playlistFiles';
+import { nameOf, type ScheduleScreen } from './scheduleScreen';
+import { removeBarsOf } from './week/weekActions';
+
+/** Adds a playlist to the schedule, unless there are too many; answers its name. */
+async function addPlaylist(
+  screen: ScheduleScreen,
+  CustomContent: Array_CustomContent[],
+): Promise<string | undefined> {
+  const { playlists } = screen;
+  const [program] = screen.schedule.Program;
+  if (playlists.length >= mostPlaylists) {
+    showToast(text('Schedule', 'PDX_SID_MIX_PLAYLIST_CREATE_UP_SCHEDULE'));
+    return undefined;
+  }
+  const { name, counter } = await createPlayListName(nameOf(screen), playlists, program.PlaylistCounter);
+  const entry = playlists.at(-1);
+  try {
+    await savePlayListXMLData(nameOf(screen), { Name: name, TimeStamp: Date.now(), CustomContent });
+  } catch (error) {
+    playlists.pop();
+    throw error;
+  }
+  if (entry) entry.image = CustomContent[0]?.Path ?? '';
+  program.PlaylistCounter = counter;
+  return name;
+}
+
+/** Does something with playlists while nothing else can be touched, and tells when it failed. */
+async function run(work: () => Promise<void>): Promise<void> {
+  await whileBusy(work()).catch((error: Error) => showFailure(error, 'playlists'));
+}
+
+export function createPlaylist(screen: ScheduleScreen): Promise<void> {
+  return run(async () => {
+    const name = await addPlaylist(screen, []);
+    if (name) await editPlaylist(screen, name, true);
+  });
+}
+
+export const openPlaylist = (screen: ScheduleScreen, name: string) =>
+  run(() => editPlaylist(screen, name, false));
+
+export function copyPlaylist(screen: ScheduleScreen, name: string): Promise<void> {
+  screen.playlistInAction = '';
+  return run(async () => {
+    const { CustomContent } = await loadPlayListData(screen.schedule, nameOf(screen), name);
+    await addPlaylist(screen, CustomContent);
+    screen.draw();
+  });
+}
+
+/** Asks before something would leave the bars that show a playlist without content. */
+export function askToEmpty(name: string, yes: () => void): void {
+  const question = text('Schedule', 'PDX_SID_SCHEDULE_USING_PLAYLIST_CONTINUE');
+  genericYesNoPopUp(html`${question}<br><span class="exactName">${name}</span>`, yes);
+}
+
+export function deletePlayListPopUp(screen: ScheduleScreen, name: string): void {
+  askToEmpty(name, () => {
+    removeBarsOf(screen, { playlist: name });
+    screen.playlists = screen.playlists.filter(({ value }) => value !== name);
+    screen.removedPlaylists.push(name);
+    if (screen.playlists.length === 0) screen.schedule.Program[0].PlaylistCounter = 0;
+    screen.playlistInAction = '';
+    screen.draw();
+  });
+}

@@ -1,0 +1,116 @@
+import { html, nothing, type TemplateResult } from 'lit-html';
+import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
+import closedIcon from 'lucide-static/icons/chevron-down.svg?raw';
+import openIcon from 'lucide-static/icons/chevron-up.svg?raw';
+import helpIcon from 'lucide-static/icons/circle-question-mark.svg?raw';
+import homeIcon from 'lucide-static/icons/house.svg?raw';
+import addIcon from 'lucide-static/icons/plus.svg?raw';
+import saveIcon from 'lucide-static/icons/save.svg?raw';
+import saveAsIcon from 'lucide-static/icons/save-all.svg?raw';
+import sendIcon from 'lucide-static/icons/send.svg?raw';
+import { Category } from '../common/model/constants';
+import { text } from '../common/model/texts';
+import { barItem } from '../common/widgets/barItem';
+import { HelpPopUp } from '../common/widgets/help';
+import { stepBar } from '../common/widgets/stepBar';
+import { iconButton, titleBar } from '../common/widgets/titleBar';
+import { savedSchedules } from '../data/scheduleIndex';
+import {
+  goHome,
+  loadingSchFromCreateNew,
+  loadingSchFromDropDown,
+  sch_nxtBtn,
+  sch_prevBtn,
+  sendBtn,
+} from './leaving';
+import { hideOpenMenus, openMenu } from './menus';
+import { saveAsBtn, saveOnlyBtn } from './saving';
+import { hasBars, nameOf, type ScheduleScreen } from './scheduleScreen';
+
+function showHelp({ opening, menu, week }: ScheduleScreen): void {
+  if (opening.category === Category.CUSTOM) HelpPopUp('CD_STEP12');
+  else if (menu?.kind === 'panel') HelpPopUp('QS_STEP7');
+  else HelpPopUp(week.selected === undefined ? 'QS_STEP5' : 'QS_STEP6');
+}
+
+/** All saved schedules, and the present one if it never was; below them the way to a new one. */
+function nameList(screen: ScheduleScreen): TemplateResult {
+  const shown = nameOf(screen);
+  const saved = savedSchedules().map(({ scheduleName }) => scheduleName);
+  return html`
+    <div class="names" id="schTextName">
+      <ul>
+        ${[...saved, ...(screen.isFirstTime ? [shown] : [])].map(
+          (name) => html`
+            <li>
+              <button type="button" class="schNameListId" active-class="true" aria-current=${name === shown}
+                @click=${() => loadingSchFromDropDown(screen, name)}>${name}</button>
+            </li>`,
+        )}
+      </ul>
+      <button type="button" id="createNewSch" active-class="true" @click=${() => loadingSchFromCreateNew(screen)}>
+        ${unsafeSVG(addIcon)}${text('Schedule', 'COM_TV_CREATE_NEW')}
+      </button>
+    </div>`;
+}
+
+/** The schedule's name; a tap on it opens the list of all. */
+export function nameArea(screen: ScheduleScreen): TemplateResult {
+  const isOpen = screen.menu?.kind === 'names';
+  const toggle = () => (isOpen ? hideOpenMenus(screen) : openMenu(screen, 'names'));
+  return html`
+    <div class="nameArea">
+      <button type="button" id="sch_dwndropdownId" class="workName" aria-expanded=${isOpen} @click=${toggle}>
+        <span>${nameOf(screen)}</span>${unsafeSVG(isOpen ? openIcon : closedIcon)}
+      </button>
+      ${isOpen ? nameList(screen) : nothing}
+    </div>`;
+}
+
+/** Orange is the next step: sending, unless the week is empty or something on it waits for the user. */
+function isReady(screen: ScheduleScreen): boolean {
+  const { selected, copied, landing } = screen.week;
+  return hasBars(screen) && selected === undefined && copied === undefined && !landing;
+}
+
+function tools(screen: ScheduleScreen): TemplateResult {
+  const look = hasBars(screen) ? '' : 'icon-disabled';
+  return html`
+    <nav class="tools">
+      ${barItem(saveIcon, text('Schedule', 'COM_BUTTON_SAVE'), () => saveOnlyBtn(screen), { id: 'saveOnlyBtn', look })}
+      ${barItem(saveAsIcon, text('Schedule', 'IDS_BTN_SAVEAS'), () => saveAsBtn(screen), { id: 'saveAsBtn', look })}
+      ${barItem(sendIcon, text('CoachMark', 'COM_SID_SEND'), () => sendBtn(screen), {
+        id: 'sendBtn',
+        look: isReady(screen) ? 'next' : '',
+      })}
+    </nav>`;
+}
+
+/** The title bar, and below it the steps of Quick Start or what can be done with the schedule. */
+export function scheduleHeader(screen: ScheduleScreen, isWide: boolean): TemplateResult {
+  const { category, hasSteps } = screen.opening;
+  const title =
+    category === Category.CUSTOM
+      ? text('QuickStart', 'PDX_SID_CUSTOM_DESIGN').trim()
+      : text('QuickStart', 'COM_BDP_SID_QUICK_START_TEXT_KR_START');
+  return html`
+    ${titleBar(
+      html`<div class="titleAndName"><h1>${title}</h1>${isWide ? nameArea(screen) : nothing}</div>`,
+      iconButton(homeIcon, text('Send', 'COM_TV_SID_HOME'), () => goHome(screen)),
+      iconButton(helpIcon, '?', () => showHelp(screen)),
+    )}
+    ${
+      hasSteps
+        ? stepBar(
+            3,
+            {
+              id: 'sch_nxtBtnId',
+              go: () => sch_nxtBtn(screen),
+              look: hasBars(screen) ? '' : 'icon-disabled',
+            },
+            { id: 'sch_prevBtnId', go: () => sch_prevBtn(screen) },
+          )
+        : tools(screen)
+    }
+    ${isWide ? nothing : nameArea(screen)}`;
+}

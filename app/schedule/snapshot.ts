@@ -1,0 +1,15 @@
+import { captureScreenShot } from '../common/plugins/snapshots';
+import { getSystemRootPath } from '../common/systemRoot';
+
+/** The phone takes pictures from so many pixels above the page on. */
+const above = 25;
+
+/** Takes a picture of the week as it is on the screen. */
+export async function takeSnapshot(path: string): Promise<void> {
+  const week = document.querySelector('.timelinebarAreaCls');
+  if (!week) throw new Error('There is no week on the screen.');
+  // The panel may still be on its way out.
+  await Promise.allSettled(document.getAnimations().map((animation) => animation.finished));
+  const { left, top, width, height } = week.getBoundingClientRect();
+  await captureScreenShot(getSystemRootPath() + path, 'ScheduleImage', left, top + above, width, height);
+}
