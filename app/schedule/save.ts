@@ -40,8 +40,10 @@ async function writeDocuments(folder: string, name: string, schedule: response):
   await files.write(`${folder}/temp/localsch.sch`, createXML(schedule, false));
   await files.write(`${programFolder}/localsch.sch`, createXML(schedule, true));
   await files.makeFolder(`${folder}/Contents`);
-  // The former picture serves until there is a new one.
-  if (await files.exists(picture)) await files.copy(picture, `${programFolder}/${name}.PNG`);
+  // The former picture, small and large, serves until there is a new one.
+  for (const ending of ['', '.PNG'])
+    if (await files.exists(picture + ending))
+      await files.copy(picture + ending, `${programFolder}/${name}.PNG${ending}`);
 }
 
 /** Fills the folder of its playlists with those that it had until now. */

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { phoneReady } from '../../phone/page/phone';
+import { services } from '../../phone/page/services';
 import { loadLocale } from '../common/language';
 import {
   deleteTemplateFromDB,
@@ -12,7 +13,12 @@ import { files } from '../common/plugins/files';
 import { setLocalStorageValue, setSessionStorageValue } from '../common/stores';
 import { setSystemRootPath } from '../common/systemRoot';
 import { sendTap } from '../common/touch/fingers';
-import { deleteScheduleFromDBByID, getScheduleInfo, savedSchedules } from '../data/scheduleIndex';
+import {
+  deleteScheduleFromDBByID,
+  getScheduleInfo,
+  insertScheduleInfo,
+  savedSchedules,
+} from '../data/scheduleIndex';
 import { getStoreInfo, insertStoreInfo, savedStores } from '../data/storeDatabase';
 import { doubleTap } from './doubleTap';
 import { populateTemplateList } from './handOver';
@@ -44,9 +50,13 @@ beforeEach(async () => {
   ]);
 });
 
-async function saveDesign(name: string, playerType = activeType): Promise<void> {
+async function saveDesign(
+  name: string,
+  playerType = activeType,
+  orientation: 'landscape' | 'portrait' = 'landscape',
+): Promise<void> {
   const path = `${root}/MyTemplate/${name}/${name}.LFD`;
-  await insertTemplateInfo(`${name}.LFD`, path, `${path}.PNG`, 'C', 'landscape', playerType, 60);
+  await insertTemplateInfo(`${name}.LFD`, path, `${path}.PNG`, 'C', orientation, playerType, 60);
 }
 
 async function openStore(): Promise<void> {
@@ -159,6 +169,19 @@ describe('a schedule that is there already', () => {
     expect(handedOver('templatePathList')).toEqual(saved);
   });
 
+  test('is handed over without a design that was deleted since', async () => {
+    const { displayDocument } = filesOfSchedule('Week', schedule.Program[0].Program_Id);
+    const before = await files.readText(displayDocument);
+    await saveDesign('Other');
+    await populateTemplateList('Week', schedule.Program[0].Program_Id);
+    expect(await files.readText(displayDocument)).toBe(before);
+
+    await Promise.all(activeDesigns().map(({ templateId }) => deleteTemplateFromDB(templateId)));
+    await populateTemplateList('Week', schedule.Program[0].Program_Id);
+    expect(handedOver('templatePathList')).toHaveLength(1);
+    expect(fileIds(parseXml(await files.readText(displayDocument)))).toHaveLength(1);
+  });
+
   test('is replaced with its playlists by one that takes its name', async () => {
     await files.write(`${root}/Playlist/Week/old/old.xml`, 'old');
     await files.write(`${root}/Playlist/Other/kept/kept.xml`, 'kept');
@@ -198,17 +221,44 @@ describe('a schedule that is there already', () => {
   });
 });
 
-test('names of schedules are free in the index, on disk and on the screen', async () => {
-  // The index doesn't know this one.
-  await files.write(`${root}/MySchedule/Schedule 01/temp/localsch.sch`, '');
-  await files.write(`${root}/Playlist/Schedule 01/a/a.xml`, 'kept');
-  await files.write(`${root}/Playlist/Schedule 02/a/a.xml`, 'left over');
-  const givenNames: string[] = [];
-  expect(await createScheduleName(givenNames)).toBe('Schedule 02');
-  expect(await createScheduleName(givenNames)).toBe('Schedule 03');
-  expect(await createNxtScheduleName(givenNames)).toBe('Schedule 04');
-  expect(await createNxtScheduleName(givenNames)).toBe('Schedule 04');
-  expect(await files.listFolder(`${root}/Playlist`)).toMatchObject([{ name: 'Schedule 01' }]);
+describe('names of new schedules', () => {
+  beforeEach(async () => {
+    await files.write(`${root}/MySchedule/Schedule 01/temp/localsch.sch`, '');
+    await files.write(`${root}/Playlist/Schedule 01/a/a.xml`, 'left over');
+  });
+
+  test('are those that no saved or new one has; a save that broke off leaves its name free', async () => {
+    await insertScheduleInfo({
+      name: 'Schedule 02',
+      filePath: '',
+      thumbNailPath: '',
+      isSent: false,
+      orientation: '',
+      colorIndex: '',
+    });
+    const givenNames: string[] = [];
+    expect(await createScheduleName(givenNames)).toBe('Schedule 01');
+    expect(await createScheduleName(givenNames)).toBe('Schedule 03');
+    expect(await createNxtScheduleName(givenNames)).toBe('Schedule 04');
+    expect(await createNxtScheduleName(givenNames)).toBe('Schedule 04');
+    expect(await files.listFolder(`${root}/Playlist`)).toEqual([]);
+  });
+
+  test('are those that no folder has while the index can’t be read', async () => {
+    const read = services['Databases/transaction'];
+    services['Databases/transaction'] = (_values, _succeed, fail) => fail('It is damaged.');
+    expect(await createScheduleName([])).toBe('Schedule 02');
+    services['Databases/transaction'] = read;
+  });
+});
+
+test('a default week is for displays as its design needs them, unless the user has chosen', async () => {
+  await openStore();
+  await saveDesign('Menu', activeType, 'portrait');
+  const orientation = async () => (await createNewSchedule([], false)).Program[0].TemplateOrientation;
+  expect(await orientation()).toBe('1000');
+  sessionStorage.removeItem('orientationType');
+  expect(await orientation()).toBe('9999');
 });
 
 test('a playlist follows the schedule', async () => {
@@ -234,7 +284,12 @@ test('a playlist follows the schedule', async () => {
   await savePlayListXMLData(scheduleName, { ...playlist, TimeStamp: 2, CustomContent: [] });
   expect((await load()).CustomContent).toHaveLength(2);
   const document = `${root}/Playlist/${scheduleName}/${name}/${name}.xml`;
-  expect(childrenOf(parseXml(await files.readText(document)), 'content')).toHaveLength(2);
+  const stored = async () => childrenOf(parseXml(await files.readText(document)), 'content');
+  expect(await stored()).toHaveLength(2);
+
+  await files.remove(document);
+  expect((await load()).CustomContent).toHaveLength(2);
+  expect(await stored()).toHaveLength(2);
 });
 
 test('a double tap is two taps on one handle within 350 ms', () => {
