@@ -91,6 +91,7 @@ function entryView(screen: ScheduleScreen, entry: PanelEntry): TemplateResult {
       ${designPicture(image)}
       <span class="band"><span class="exactName">${name}</span></span>
       ${isPlaylist(entry) ? playlist() : nothing}
+      <button type="button" class="iconButton placeEntry" aria-label=${`${name} +`}>${unsafeSVG(addIcon)}</button>
     </li>`;
 }
 

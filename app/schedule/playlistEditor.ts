@@ -60,8 +60,11 @@ async function store(
 export async function finishPlaylist(screen: ScheduleScreen): Promise<void> {
   const { editor } = screen;
   if (!editor || editor.isStoring) return;
+  const items = itemsOfRows(editor.rows, lengthOf);
+  // Who only looks changes nothing, and isn't asked about it later.
+  const isSame = JSON.stringify(items) === JSON.stringify(editor.playlist.CustomContent);
   try {
-    await whileBusy(store(screen, editor, itemsOfRows(editor.rows, lengthOf)));
+    if (!isSame) await whileBusy(store(screen, editor, items));
   } catch (error) {
     showFailure(error as Error, 'finishPlaylist');
     return;
@@ -72,6 +75,10 @@ export async function finishPlaylist(screen: ScheduleScreen): Promise<void> {
   if (CustomContent.length === 0) removeBarsOf(screen, { playlist: Name });
   editor.close();
   openMenu(screen, 'panel');
+  // New ones stand at the end.
+  document
+    .querySelector(`.entry.playlist[data-text="${CSS.escape(Name)}"]`)
+    ?.scrollIntoView({ inline: 'center', block: 'nearest' });
 }
 
 /** What a dropped design or playlist brings. */
