@@ -16,6 +16,8 @@ export function onDrag<Start>(
 export interface DropArea {
   element: Element;
   enter?(item: HTMLElement): void;
+  /** The item is held over the area. */
+  hover?(item: HTMLElement, at: Point): void;
   leave?(item: HTMLElement): void;
   drop(item: HTMLElement, at: Point): void;
 }
@@ -58,6 +60,7 @@ function carry(carried: Carried, at: Point): void {
     now?.enter?.(item);
     carried.over = now;
   }
+  now?.hover?.(item, at);
   ghost.style.translate = `calc(${at.x}px - 50%) calc(${at.y}px - 50%)`;
 }
 
