@@ -1,0 +1,199 @@
+import { mkdirSync, readdirSync, writeFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+import type { BrowserContext, Locator, Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { freshFolder, openBrowser, type RunningApp, removeFolder, startApp } from './app';
+
+const [data, profile] = [freshFolder(), freshFolder()];
+const root = '.Quillnest/ORVIX';
+let app: RunningApp;
+let browser: BrowserContext;
+let page: Page;
+
+/** Two designs, as the editor saves them. */
+async function saveDesigns(): Promise<void> {
+  const designs = [
+    ['Good night', 45],
+    ['Lunch menu', 600],
+  ] as const;
+  const statements = designs.map(([name, seconds], index) => {
+    const path = `${root}/MyTemplate/${name}/${name}.LFD`;
+    const file = join(data, 'files', path);
+    mkdirSync(dirname(file), { recursive: true });
+    for (const ending of ['', '.PNG', '.PNG.PNG']) writeFileSync(file + ending, '');
+    return {
+      sql: `INSERT INTO tbl_Templates (templateName, tempPath, thumbPath, categoryName, orientationType, duration,
+        playerType, changed) VALUES (?, ?, ?, 'C', 'landscape', ?, 4, ?)`,
+      values: [`${name}.LFD`, path, `${path}.PNG`, seconds, index],
+    };
+  });
+  await page.evaluate(
+    async (body) => {
+      const headers = { 'content-type': 'application/json' };
+      await fetch('/phone/call/transaction', { method: 'POST', headers, body });
+    },
+    JSON.stringify(['TemplateDB', statements]),
+  );
+}
+
+const address = (query: string) => new URL(`/www/schedule/Schedule.html?${query}`, app.address).href;
+
+beforeAll(async () => {
+  app = await startApp(data);
+  browser = await openBrowser(profile);
+  page = await browser.newPage();
+  await page.goto(app.address);
+  await page.evaluate(() => localStorage.setItem('player_type', '4'));
+  await saveDesigns();
+});
+
+afterAll(async () => {
+  await browser.close();
+  await app.stop();
+  for (const folder of [data, profile]) removeFolder(folder);
+});
+
+const tap = (name: string) => page.getByRole('button', { name, exact: true }).click();
+const opener = 'Template & Playlist';
+const schedule = () => page.locator('.workName span').textContent();
+/** Each bar as a screen reader says it. */
+const bars = () =>
+  page.locator('.ts_contentArea').evaluateAll((buttons) => buttons.map((button) => button.ariaLabel));
+const rows = async () =>
+  (await page.locator('.playList_Li_Cls').allInnerTexts()).map((text) => text.replace(/\s+/g, ' '));
+
+const middleOf = async (element: Locator) => {
+  const box = await element.boundingBox();
+  if (!box) throw new Error('It isn’t on the screen.');
+  return { ...box, x: box.x + box.width / 2, y: box.y + box.height / 2, top: box.y };
+};
+
+/** Holds an entry of the open panel until it comes along, and lets it go somewhere. */
+async function carry(name: string, to: (half: number) => Promise<{ x: number; y: number }>): Promise<void> {
+  const entry = page.locator(`.entry[data-text="${name}"]`);
+  await entry.scrollIntoViewIfNeeded();
+  const { x, y } = await middleOf(entry);
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  const held = page.locator('.atFinger');
+  await held.waitFor();
+  const half = await held.evaluate((picture: HTMLElement) => picture.offsetHeight / 2);
+  const target = await to(half);
+  await page.mouse.move(target.x, target.y, { steps: 3 });
+  await page.mouse.up();
+}
+
+/** The place where the upper edge of the held picture is at an hour of a day. */
+const at = (day: string, hour: number) => async (half: number) => {
+  const { x, top, height } = await middleOf(page.locator(`#timer_${day}`));
+  return { x, y: top + (height * hour) / 24 + half };
+};
+
+async function openPanel(): Promise<void> {
+  await tap(opener);
+  // What moves can't be held.
+  await page
+    .locator('.panel.open')
+    .evaluate((panel) =>
+      Promise.all(panel.getAnimations().map((animation) => animation.finished)).then(() => {}),
+    );
+}
+
+/** Answers the name dialog. */
+async function saveAs(name: string): Promise<void> {
+  await page.getByRole('textbox').fill(name);
+  await page.getByRole('dialog').getByRole('button', { name: 'Save' }).click();
+}
+
+test('a week is made, saved and listed', async () => {
+  await page.goto(address('category=C&isNewSchedule=true'));
+  await expect.poll(schedule).toBe('Schedule 01');
+  const save = page.locator('#saveOnlyBtn');
+  expect(await save.getAttribute('aria-disabled')).toBe('true');
+  await openPanel();
+  await carry('Lunch menu', at('mon', 8));
+  await expect.poll(bars).toEqual(['Lunch menu, MON 08:00 am – 11:00 am']);
+  await save.click();
+  await saveAs('Summer');
+  await expect.poll(schedule).toBe('Summer');
+  const folder = join(data, 'files', root, 'MySchedule');
+  expect(readdirSync(folder)).toEqual(['Summer']);
+  expect(readdirSync(join(folder, 'Summer')).sort()).toEqual(['Contents', 'Schedules', 'temp']);
+  await tap('Summer');
+  expect(await page.locator('.schNameListId').allTextContents()).toEqual(['Summer']);
+});
+
+test('a playlist is put together, placed, saved and found again as it was left', async () => {
+  await page.keyboard.press('Escape');
+  await openPanel();
+  await tap('Playlist');
+  const middle = async () => ({ x: 180, y: 300 });
+  for (const name of ['Good night', 'Lunch menu']) {
+    await openPanel();
+    await carry(name, middle);
+  }
+  await expect.poll(rows).toEqual(['Good night min sec 00 : 45', 'Lunch menu min sec 10 : 00']);
+  expect(await page.locator('#Content_number').textContent()).toBe('2 / 99');
+  const [first, second] = [page.locator('.what').first(), page.locator('.what').last()];
+  await second.dragTo(first);
+  const sorted = ['Lunch menu min sec 10 : 00', 'Good night min sec 00 : 45'];
+  await expect.poll(rows).toEqual(sorted);
+  await tap('Done');
+  await carry('Playlist   01', at('tue', 12));
+  const week = ['Lunch menu, MON 08:00 am – 11:00 am', 'Playlist   01, TUE 12:00 pm – 03:00 pm'];
+  await expect.poll(bars).toEqual(week);
+
+  await tap('Home');
+  await tap('Yes');
+  await saveAs('Summer');
+  await page.getByText('This name is already in use.').waitFor();
+  await tap('Yes');
+  await page.waitForURL('**/QuickStart.html');
+  await tap('Edit Schedule');
+  await page.getByRole('button', { name: 'Summer' }).first().click();
+  await page.waitForURL('**/Schedule.html?*');
+  await expect.poll(bars).toEqual(week);
+  await openPanel();
+  await tap('Playlist   01');
+  await expect.poll(rows).toEqual(sorted);
+  await page.keyboard.press('Escape');
+});
+
+test('whenever a save is broken off, the old week is there or the new one', async () => {
+  const opened = page.url();
+  const monday = page.getByRole('button', { name: 'Lunch menu, MON' });
+  let isOver = false;
+  for (let request = 1; !isOver; request += 3) {
+    await page.goto(opened);
+    const before = await monday.getAttribute('aria-label');
+    await monday.press('ArrowDown');
+    const after = await monday.getAttribute('aria-label');
+    expect(after).not.toBe(before);
+
+    let count = 0;
+    const brokenOff = new Promise<boolean>((end) => {
+      page.route('**/*', async (route) => {
+        if (route.request().method() === 'GET' || ++count < request) return route.continue();
+        // The phone may still hear what the page never gets an answer to.
+        await (request % 2 === 0 ? route.abort() : route.continue());
+        end(true);
+      });
+      page
+        .getByText('Saved successfully.')
+        .waitFor()
+        .then(
+          () => end(false),
+          () => {},
+        );
+    });
+    await page.locator('#saveOnlyBtn').click();
+    isOver = !(await brokenOff);
+    await page.unrouteAll({ behavior: 'ignoreErrors' });
+    await page.goto(address('category=C&isNewSchedule=true'));
+    await page.locator('#sch_dwndropdownId').click();
+    await tap('Summer');
+    await expect
+      .poll(async () => [before, after].includes(await monday.getAttribute('aria-label')))
+      .toBe(true);
+  }
+});
