@@ -6,6 +6,7 @@ import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { freshFolder, openBrowser, type RunningApp, removeFolder, startApp } from './app';
+import { median, report } from './figures';
 
 const data = freshFolder();
 let app: RunningApp;
@@ -18,15 +19,6 @@ afterAll(async () => {
   await app.stop();
   removeFolder(data);
 });
-
-function report(figure: string, value: number, limit: number): void {
-  console.log(`${figure}: ${value.toFixed(2)} (at most ${limit})`);
-  expect(value, figure).toBeLessThanOrEqual(limit);
-}
-
-function median(values: number[]): number {
-  return values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? Number.NaN;
-}
 
 test('a screen’s start, against an empty page', async () => {
   const put = { method: 'PUT', body: '<!doctype html><html lang="en"><title>Empty</title></html>' };
