@@ -18,13 +18,11 @@ import { carryEntries } from './carryEntries';
 import { goBack } from './leaving';
 import { beginSchedule, loadSchedule } from './loading';
 import { hideOpenMenus, openMenu } from './menus';
-import { type Opening, readOpening } from './model/opening';
-import { emptySchedule } from './model/week';
-import { newWeekState } from './model/weekState';
+import { readOpening } from './model/opening';
 import { panel } from './panel';
 import { playlistView } from './playlistView';
 import { scheduleHeader } from './scheduleHeader';
-import { hasBars, type ScheduleScreen } from './scheduleScreen';
+import { hasBars, newScreen, type ScheduleScreen } from './scheduleScreen';
 import { sortRows } from './sortRows';
 import { startWeek } from './week/startWeek';
 import { weekFoot } from './week/weekFoot';
@@ -61,23 +59,6 @@ function scheduleView(screen: ScheduleScreen): TemplateResult {
     ${editor ? playlistView(screen, editor) : week()}
     ${foot(screen)}
     ${guard([menu?.kind === 'panel' && {}], () => panel(screen))}`;
-}
-
-function newScreen(opening: Opening, draw: () => void): ScheduleScreen {
-  return {
-    opening,
-    schedule: emptySchedule('', ''),
-    isNew: false,
-    isFirstTime: false,
-    isChanged: false,
-    isUntouched: false,
-    givenNames: [],
-    playlists: [],
-    removedPlaylists: [],
-    week: newWeekState(),
-    playlistInAction: '',
-    draw,
-  };
 }
 
 async function openFirst(screen: ScheduleScreen): Promise<void> {

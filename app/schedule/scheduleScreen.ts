@@ -2,7 +2,8 @@ import type { Opening } from './model/opening';
 import type { PlaylistRow } from './model/playlistRows';
 import { type Array_CustomPlaylist, barsOf, type response } from './model/records';
 import type { PlaylistEntry } from './model/scheduleReader';
-import type { WeekState } from './model/weekState';
+import { emptySchedule } from './model/week';
+import { newWeekState, type WeekState } from './model/weekState';
 
 /** A playlist that is being edited, in the place of the week. */
 export interface PlaylistEditor {
@@ -48,6 +49,24 @@ export interface ScheduleScreen {
   playlistInAction: string;
   editor?: PlaylistEditor | undefined;
   draw: () => void;
+}
+
+/** The screen before a schedule is on it. */
+export function newScreen(opening: Opening, draw: () => void): ScheduleScreen {
+  return {
+    opening,
+    schedule: emptySchedule('', ''),
+    isNew: false,
+    isFirstTime: false,
+    isChanged: false,
+    isUntouched: false,
+    givenNames: [],
+    playlists: [],
+    removedPlaylists: [],
+    week: newWeekState(),
+    playlistInAction: '',
+    draw,
+  };
 }
 
 export const nameOf = ({ schedule }: ScheduleScreen): string => schedule.Program[0].ScheduleName;

@@ -1,0 +1,61 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+import { pressBackKey } from '../../phone/page/backKey';
+import { loadLocale } from '../common/language';
+import { openScreen, returnToHome } from '../common/navigation';
+import { genericPopUpObj } from '../common/widgets/dialog';
+import { goBack, goHome, loadingSchFromCreateNew, loadingSchFromDropDown, sch_prevBtn } from './leaving';
+import { beginSchedule, loadSchedule } from './loading';
+import { createFrameSchedule } from './model/bars';
+import { readOpening } from './model/opening';
+import { playDesign } from './model/playables';
+import { design } from './model/testSchedules';
+import { newScreen, type ScheduleScreen } from './scheduleScreen';
+
+vi.mock('../common/navigation', () => ({ openScreen: vi.fn(), returnToHome: vi.fn() }));
+vi.mock('./loading', () => ({ beginSchedule: vi.fn(async () => {}), loadSchedule: vi.fn(async () => {}) }));
+
+const ways = [openScreen, returnToHome, beginSchedule, loadSchedule].map((go) => vi.mocked(go));
+
+beforeAll(() => loadLocale('en'));
+
+function openWeek(changes: Partial<ScheduleScreen>, hasBar: boolean): ScheduleScreen {
+  const screen = Object.assign(
+    newScreen(readOpening({ category: 'C' }), () => {}),
+    changes,
+  );
+  const times = { weekDay: 'mon', start: '08:00', end: '09:00' } as const;
+  if (hasBar) createFrameSchedule(screen.schedule, times, '', playDesign(design(1), times));
+  return screen;
+}
+
+const changed = { isChanged: true };
+
+test.each([
+  // as it was opened, changed, a default week that nobody has touched, without the bars that it had
+  ['home', goHome, [false, true, false, false]],
+  ['where the back key leads', goBack, [false, true, false, false]],
+  ['the step before', sch_prevBtn, [false, true, false, true]],
+  ['another schedule', (screen) => loadingSchFromDropDown(screen, 'Other'), [false, true, true, true]],
+  ['a new schedule', loadingSchFromCreateNew, [false, true, true, false]],
+] satisfies [string, (screen: ScheduleScreen) => void, boolean[]][])(
+  'asks before a week is left for %s',
+  (_where, go, expected) => {
+    const weeks = [
+      openWeek({}, true),
+      openWeek(changed, true),
+      openWeek({ ...changed, isUntouched: true }, true),
+      openWeek(changed, false),
+    ];
+    const isGone = () => ways.some((way) => way.mock.calls.length > 0);
+    const asked = weeks.map((screen) => {
+      for (const way of ways) way.mockClear();
+      go(screen);
+      const isAsked = genericPopUpObj.isPopUpVisible();
+      expect(isGone()).toBe(!isAsked);
+      if (isAsked) pressBackKey();
+      expect([genericPopUpObj.isPopUpVisible(), isGone()]).toEqual([false, !isAsked]);
+      return isAsked;
+    });
+    expect(asked).toEqual(expected);
+  },
+);
