@@ -39,15 +39,14 @@ export async function createScheduleName(givenNames: string[]): Promise<string> 
   return name;
 }
 
-/** Names a new playlist and adds it to those of the schedule. */
+/** Names a new playlist of a schedule; answers its playlist counter as well. */
 export async function createPlayListName(
   scheduleName: string,
-  playListArray: PlaylistEntry[],
+  playlists: PlaylistEntry[],
   playlistCounter: number,
 ): Promise<{ name: string; counter: number }> {
-  const taken = playListArray.map(({ value }) => value);
+  const taken = playlists.map(({ value }) => value);
   const named = freePlaylistName(text('Schedule', 'PDW_SID_MIX_PLAYLIST'), taken, playlistCounter);
-  playListArray.push({ key: Date.now(), value: named.name, image: '', color: '', isNew: true });
   await clearDirectory(`${foldersOfSchedule(scheduleName).playlists}/${named.name}`);
   return named;
 }

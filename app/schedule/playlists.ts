@@ -23,14 +23,10 @@ async function addPlaylist(
     return undefined;
   }
   const { name, counter } = await createPlayListName(nameOf(screen), playlists, program.PlaylistCounter);
-  const entry = playlists.at(-1);
-  try {
-    await savePlayListXMLData(nameOf(screen), { Name: name, TimeStamp: Date.now(), CustomContent });
-  } catch (error) {
-    playlists.pop();
-    throw error;
-  }
-  if (entry) entry.image = CustomContent[0]?.Path ?? '';
+  const TimeStamp = Date.now();
+  await savePlayListXMLData(nameOf(screen), { Name: name, TimeStamp, CustomContent });
+  const image = CustomContent[0]?.Path ?? '';
+  playlists.push({ key: TimeStamp, value: name, image, color: '', isNew: true });
   program.PlaylistCounter = counter;
   return name;
 }
