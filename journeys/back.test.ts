@@ -37,7 +37,7 @@ test('the browser’s Back closes what was opened last, and leaves the app only 
 
   await page.getByRole('textbox').fill('Shop');
   await page.getByRole('textbox').press('Enter');
-  await tap('Monday');
+  await tap('MON, Monday');
   await page.getByRole('button', { name: 'Start' }).click();
   await page.goBack();
   await page.getByRole('dialog').waitFor({ state: 'detached' });
