@@ -15,7 +15,7 @@ import {
   USB_MEMORY_FULL,
   USB_NOT_CONNECTED,
   WRONG_PIN_CODE,
-} from '../app/common/model/codes';
+} from '../phone/contract/codes';
 import {
   type DisplayFacts,
   digestLength,

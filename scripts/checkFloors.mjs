@@ -9,7 +9,7 @@ import { root } from './prepare.mjs';
 const floors = {
   'phone/contract': [],
   'app/resource/JSON': [],
-  'app/common/model': ['app/resource/JSON'],
+  'app/common/model': ['phone/contract', 'app/resource/JSON'],
   'app/resource/lang': ['app/common/model'],
   'app/common/touch': ['app/common/model'],
   'phone/page': ['phone/contract', 'app/common/model', 'app/common/touch'],

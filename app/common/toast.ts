@@ -1,5 +1,5 @@
+import { NO_SPACE_AVAILABLE_ON_MOBILE } from '../../phone/contract/codes';
 import { logError } from './logger';
-import { NO_SPACE_AVAILABLE_ON_MOBILE } from './model/codes';
 import { text } from './model/texts';
 import { mUtilityManager } from './plugins/utilityManager';
 

@@ -1,6 +1,6 @@
+import { ON_PAUSE } from '../../phone/contract/codes';
 import { isIOS } from '../common/device';
 import { logDebug } from '../common/logger';
-import { ON_PAUSE } from '../common/model/codes';
 import { mUtilityManager } from '../common/plugins/utilityManager';
 import { resourceAddress } from '../common/resources';
 

@@ -1,4 +1,4 @@
-import { NO_SPACE_AVAILABLE_ON_MOBILE } from '../../app/common/model/codes';
+import { NO_SPACE_AVAILABLE_ON_MOBILE } from '../contract/codes';
 import type { TaskReport } from '../contract/tasks';
 import { isDiskFull } from './failures';
 

@@ -1,5 +1,5 @@
 import type { FastifyInstance } from 'fastify';
-import { UNKNOWN_ERROR } from '../../app/common/model/codes';
+import { UNKNOWN_ERROR } from '../contract/codes';
 import type { HostTask, HostTasks, TaskReport } from '../contract/tasks';
 import type { Phone } from './calls';
 import { openCertificates } from './displays/certificates';

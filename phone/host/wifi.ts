@@ -1,4 +1,4 @@
-import { WI_FI_TURNED_OFF } from '../../app/common/model/codes';
+import { WI_FI_TURNED_OFF } from '../contract/codes';
 import { TaskError } from './taskTalk';
 
 /** The phone's Wi-Fi, over which alone displays are reached. */

@@ -3,7 +3,7 @@ import {
   CONNECTION_TYPE_ON_OFF_TIMER_UPDATE,
   CONNECTION_TYPE_RSITE_DOWNLOAD,
   CONNECTION_TYPE_SCHEDULE_UPLOAD,
-} from '../../app/common/model/codes';
+} from '../contract/codes';
 import type { DisplayTarget, UploadLists } from '../contract/displays';
 import type { HostTask, HostTasks } from '../contract/tasks';
 import { callHost } from './host';

@@ -1,5 +1,5 @@
-import { HTTP_REQUEST_FAIL, NO_SPACE_AVAILABLE_ON_MOBILE } from '../../app/common/model/codes';
 import { fileAddress } from '../../app/common/model/paths';
+import { HTTP_REQUEST_FAIL, NO_SPACE_AVAILABLE_ON_MOBILE } from '../contract/codes';
 import type { FilePath } from '../contract/files';
 import {
   diskFull,

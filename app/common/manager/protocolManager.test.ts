@@ -1,6 +1,4 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import type { DisplayRecord } from '../../../phone/contract/displays';
-import { table } from '../../resource/lang/en';
 import {
   CONNECTION_TYPE_ON_OFF_TIMER_UPDATE,
   CONNECTION_TYPE_RSITE_DOWNLOAD,
@@ -8,7 +6,9 @@ import {
   DEVICE_BLOCKED,
   HANDSHAKE_FAIL,
   WRONG_PIN_CODE,
-} from '../model/codes';
+} from '../../../phone/contract/codes';
+import type { DisplayRecord } from '../../../phone/contract/displays';
+import { table } from '../../resource/lang/en';
 import { CONNECTION_NONE, CONNECTION_WIFI } from '../model/connections';
 import {
   CANCEL,

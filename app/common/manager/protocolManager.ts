@@ -1,6 +1,11 @@
+import {
+  CONNECTION_TYPE_RSITE_DOWNLOAD,
+  DEVICE_BLOCKED,
+  WIFI_ENABLED,
+  WRONG_PIN_CODE,
+} from '../../../phone/contract/codes';
 import type { DisplayRecord } from '../../../phone/contract/displays';
 import { checkConnection } from '../connection';
-import { CONNECTION_TYPE_RSITE_DOWNLOAD, DEVICE_BLOCKED, WIFI_ENABLED, WRONG_PIN_CODE } from '../model/codes';
 import { CONNECTION_WIFI } from '../model/connections';
 import {
   STATE_FAIL_CONNECTION,

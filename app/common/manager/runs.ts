@@ -1,11 +1,11 @@
-import type { DisplayTarget, UploadLists } from '../../../phone/contract/displays';
 import {
   CONNECTION_TYPE_FIRMWARE_UPGRADE,
   CONNECTION_TYPE_ON_OFF_TIMER_UPDATE,
   CONNECTION_TYPE_SCHEDULE_UPLOAD,
   HANDSHAKE_FAIL,
   WRONG_PIN_CODE,
-} from '../model/codes';
+} from '../../../phone/contract/codes';
+import type { DisplayTarget, UploadLists } from '../../../phone/contract/displays';
 import { CANCEL, CONNECTED, INITIALIZE, PROGRESS } from '../model/displayStates';
 import { dropMacPinValue } from '../pins';
 import { mNetworkManager } from '../plugins/networkManager';

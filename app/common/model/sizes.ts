@@ -1,4 +1,4 @@
-import { INTERNAL, SDCARD, USB } from './codes';
+import { INTERNAL, SDCARD, USB } from '../../../phone/contract/codes';
 import { text } from './texts';
 
 export function formatBytes(bytes: number): string {

@@ -16,7 +16,7 @@ import {
   ADCLIP_START_SUMMARIZER,
   ADCLIP_STEP_INFO,
   ADCLIP_UPDATE_SLOT,
-} from '../model/codes';
+} from '../../../phone/contract/codes';
 import { question, subscription } from './call';
 import { bare, list } from './callForms';
 

@@ -1,5 +1,3 @@
-import type { DisplayRecord, DisplayTarget, UploadLists } from '../../../phone/contract/displays';
-import type { TaskReport } from '../../../phone/contract/tasks';
 import {
   CANCEL_EXCUTING_TASK,
   CONNECTION_TYPE_FIRMWARE_UPGRADE,
@@ -22,7 +20,9 @@ import {
   TLS_HANDSHAKING,
   VERIFY_MANUAL_ENTERED_IP,
   VERIFY_TLS_PIN_INFO,
-} from '../model/codes';
+} from '../../../phone/contract/codes';
+import type { DisplayRecord, DisplayTarget, UploadLists } from '../../../phone/contract/displays';
+import type { TaskReport } from '../../../phone/contract/tasks';
 import { question, subscription } from './call';
 import { bare, list } from './callForms';
 

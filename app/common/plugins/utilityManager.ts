@@ -1,4 +1,3 @@
-import type { CropJob, TurnJob } from '../../../phone/contract/pictures';
 import {
   ACTIVITY_STATUS,
   APP_RES_LIST_ITEMS,
@@ -13,7 +12,8 @@ import {
   TAOST_MANAGER_PLUGIN,
   UTILITY_MANAGER_PLUGIN,
   WIFI_STATE_CHANGE_RECEIVER,
-} from '../model/codes';
+} from '../../../phone/contract/codes';
+import type { CropJob, TurnJob } from '../../../phone/contract/pictures';
 import { plainQuestion, question, subscription } from './call';
 import { bare, list } from './callForms';
 

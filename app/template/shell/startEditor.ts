@@ -1,8 +1,8 @@
 import { render } from 'lit-html';
+import { ON_PAUSE } from '../../../phone/contract/codes';
 import { opened } from '../../../phone/page/backKey';
 import { isIOS } from '../../common/device';
 import { addFontListOnPage } from '../../common/fonts';
-import { ON_PAUSE } from '../../common/model/codes';
 import { LANDSCAPE, type Orientation, PORTRAIT } from '../../common/model/constants';
 import { text } from '../../common/model/texts';
 import { getUrlVars } from '../../common/navigation';

@@ -1,5 +1,5 @@
 import { rm } from 'node:fs/promises';
-import { FIRMWARE_DOWNLOAD_FAIL, NO_NEW_FIRMWARE_UPDATE_AVAILABLE } from '../../../app/common/model/codes';
+import { FIRMWARE_DOWNLOAD_FAIL, NO_NEW_FIRMWARE_UPDATE_AVAILABLE } from '../../contract/codes';
 import { digestLength } from '../../contract/displayProtocol';
 import type { DisplayTarget } from '../../contract/displays';
 import { type DataFolder, workAside } from '../dataFolder';

@@ -3,11 +3,7 @@ import { Agent, type ClientRequest, type IncomingMessage, request as openRequest
 import { connect as connectPlainly, type Socket } from 'node:net';
 import { addAbortSignal } from 'node:stream';
 import { connect as connectSecurely, TLSSocket } from 'node:tls';
-import {
-  DEVICE_CONNECTION_FAIL,
-  DEVICE_DISCONNECTION_SUCCESS,
-  HANDSHAKE_FAIL,
-} from '../../../app/common/model/codes';
+import { DEVICE_CONNECTION_FAIL, DEVICE_DISCONNECTION_SUCCESS, HANDSHAKE_FAIL } from '../../contract/codes';
 import {
   type DisplayFacts,
   type DisplayRefusal,

@@ -6,7 +6,7 @@ import {
   SDCARD,
   USB,
   WRONG_PIN_CODE,
-} from '../../../app/common/model/codes';
+} from '../../contract/codes';
 import type { DisplayFacts } from '../../contract/displayProtocol';
 import type { DisplayRecord, DisplayTarget } from '../../contract/displays';
 import { ownerOf, type Pins, readPin } from '../pins';

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { createReadStream } from 'node:fs';
 import type { ClientRequest } from 'node:http';
-import { FILE_UPLOAD_ERROR } from '../../../app/common/model/codes';
+import { FILE_UPLOAD_ERROR } from '../../contract/codes';
 import { digestLength } from '../../contract/displayProtocol';
 import type { DisplayTarget, UploadLists } from '../../contract/displays';
 import type { AppFolders } from '../appFolders';

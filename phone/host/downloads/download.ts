@@ -1,7 +1,7 @@
 import { rm } from 'node:fs/promises';
 import { basename } from 'node:path';
-import { DOWNLOAD_UNZIP_FAIL, RSITE_DOWNLOAD_FAIL } from '../../../app/common/model/codes';
 import { isPackPath } from '../../../app/common/model/folders';
+import { DOWNLOAD_UNZIP_FAIL, RSITE_DOWNLOAD_FAIL } from '../../contract/codes';
 import type { FilePath } from '../../contract/files';
 import type { AppFolders } from '../appFolders';
 import { type DataFolder, workAside } from '../dataFolder';

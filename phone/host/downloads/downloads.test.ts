@@ -7,7 +7,7 @@ import { pipeline } from 'node:stream/promises';
 import { crc32 } from 'node:zlib';
 import { expect, onTestFinished, test } from 'vitest';
 import { ZipFile } from 'yazl';
-import { DOWNLOAD_UNZIP_FAIL, RSITE_DOWNLOAD_FAIL } from '../../../app/common/model/codes';
+import { DOWNLOAD_UNZIP_FAIL, RSITE_DOWNLOAD_FAIL } from '../../contract/codes';
 import { runTask } from '../displays/testDisplays';
 import { call, freshFolder, startHost, type TestHost } from '../testHost';
 
