@@ -11,11 +11,14 @@ const wholeDatabases = [
   'app/common/manager/savedTemplates.browser.test.ts',
 ];
 
+/** These compare with the screen, on one as sharp as a phone's: letters are set differently there. */
+const sharpScreen = ['phone/page/snapshot/**/*.browser.test.ts'];
+
 /** Long enough for a machine that does much else: a test that hangs is told all the same. */
 const patience = { testTimeout: 30_000, hookTimeout: 30_000, expect: { poll: { timeout: 30_000 } } };
 
 /** Tests that run in Chromium, with a phone of their own behind them. */
-function inBrowser(name: string, files: TestProjectInlineConfiguration['test']) {
+function inBrowser(name: string, files: TestProjectInlineConfiguration['test'], flags: string[] = []) {
   return {
     plugins: [embeddedPhone()],
     test: {
@@ -26,7 +29,11 @@ function inBrowser(name: string, files: TestProjectInlineConfiguration['test']) 
         enabled: true,
         headless: true,
         screenshotFailures: false,
-        provider: playwright({ launchOptions: { ...(chromium && { executablePath: chromium }) } }),
+        provider: playwright({
+          launchOptions: { ...(chromium && { executablePath: chromium }), args: flags },
+          // A window of its own has the screen's real pixel ratio.
+          ...(flags.length > 0 && { contextOptions: { viewport: null } }),
+        }),
         instances: [{ browser: 'chromium' as const, viewport: { width: 360, height: 640 } }],
       },
     },
@@ -45,7 +52,14 @@ export default defineConfig({
           exclude: ['**/*.browser.test.ts'],
         },
       },
-      inBrowser('browser', { include: ['{app,phone}/**/*.browser.test.ts'], exclude: wholeDatabases }),
+      inBrowser('browser', {
+        include: ['{app,phone}/**/*.browser.test.ts'],
+        exclude: [...wholeDatabases, ...sharpScreen],
+      }),
+      inBrowser('snapshots', { include: sharpScreen }, [
+        '--force-device-scale-factor=2',
+        '--window-size=1600,1600',
+      ]),
       inBrowser('databases', { include: wholeDatabases, fileParallelism: false }),
       {
         test: {

@@ -57,7 +57,7 @@ for (const project of ['tsconfig.model.json', 'tsconfig.page.json', 'tsconfig.js
 build();
 mkdirSync(join(root, 'dist'), { recursive: true });
 
-const runs = [runTests('node', 'browser', 'databases'), runTests('journeys')];
+const runs = [runTests('node', 'browser', 'snapshots', 'databases'), runTests('journeys')];
 const sum = (/** @type {'passed' | 'failed'} */ key) => runs.reduce((total, one) => total + one[key], 0);
 console.log(`${sum('passed')} passed, ${sum('failed')} failed`);
 process.exit(runs.every((one) => one.succeeded) ? 0 : 1);

@@ -9,6 +9,7 @@ import { callHost, readFile, writeFile } from './host';
 import { dropPin, keepPin } from './keptPins';
 import { hideKeyboard, listenToKeyboard } from './keyboard';
 import { once, type Service, stream } from './service';
+import { captureScreenShot, saveImageDataToLibrary } from './snapshot/snapshot';
 import { showToast } from './toast';
 import { playVideo } from './videoPlayer';
 import { listenToWifi } from './wifi';
@@ -52,6 +53,9 @@ export const services: Record<string, Service | undefined> = {
   'ImageManipulationPlugin/saveCrop': once((jobs: string) =>
     callHost('cropPictures', (JSON.parse(jobs) as { filesToCropArrs: CropJob[] }).filesToCropArrs),
   ),
+
+  'Canvas2ImagePlugin/captureScreenShot': once(captureScreenShot),
+  'Canvas2ImagePlugin/saveImageDataToLibrary': once(saveImageDataToLibrary),
 
   'UiHandler/selectCategory': category,
   'GalleryHandlerPlugin/selectCategory': category,

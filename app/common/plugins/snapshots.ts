@@ -11,3 +11,9 @@ export const captureScreenShot = plainQuestion<
   [path: string, kind: SnapshotKind, left: number, top: number, width: number, height: number],
   SnapshotKind
 >('Canvas2ImagePlugin', 'captureScreenShot');
+
+/** Writes a PNG picture, given as base64 text. */
+export const saveImageDataToLibrary = plainQuestion<
+  [path: string, kind: 'TEXT_IMAGE', data: string],
+  'TEXT_IMAGE'
+>('Canvas2ImagePlugin', 'saveImageDataToLibrary');
