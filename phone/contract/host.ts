@@ -1,5 +1,6 @@
 import type { Entry, Statement, StatementResult } from './databases';
 import type { FilePath, FolderEntry } from './files';
+import type { Medium, StoredPicture } from './media';
 import type { CropJob, TurnJob } from './pictures';
 
 /** Outside services that the host asks in the page's place. */
@@ -38,6 +39,11 @@ export interface HostCalls {
 
   turnPictures(jobs: TurnJob[]): null;
   cropPictures(jobs: CropJob[]): null;
+
+  /** What the phone's gallery holds, the newest first. */
+  listMedia(): Medium[];
+  /** The picture with which screens work in place of a medium. */
+  copyMedium(name: string): StoredPicture;
 
   /** Keeps a display's PIN and answers its kept form, which only the host can read. */
   keepPin(macAddress: string, pin: string): string;

@@ -6,6 +6,7 @@ import type { DataFolder } from './dataFolder';
 import { removeDownload } from './downloads/download';
 import { failure } from './failures';
 import { copy, exists, listFolder, makeFolder, move, remove, replaceAll } from './files';
+import { copyMedium, listMedia } from './media';
 import { lookUp } from './outsideServices';
 import { cropPictures, turnPictures } from './pictures';
 import { dropPin, keepPin, type Pins } from './pins';
@@ -52,7 +53,8 @@ type Operations = {
   };
 };
 
-function operationsOf({ settings, app, data, databases, pins, wifi }: Phone): Operations {
+function operationsOf(phone: Phone): Operations {
+  const { settings, app, data, databases, pins, wifi } = phone;
   return {
     makeFolder: { takes: [text], run: (path) => makeFolder(data, path) },
     listFolder: { takes: [text], run: (path) => listFolder(data, path) },
@@ -72,6 +74,8 @@ function operationsOf({ settings, app, data, databases, pins, wifi }: Phone): Op
     },
     turnPictures: { takes: [listOf(record(turnJob))], run: (jobs) => turnPictures(data, jobs) },
     cropPictures: { takes: [listOf(record(cropJob))], run: (jobs) => cropPictures(data, jobs) },
+    listMedia: { takes: [], run: () => listMedia(phone) },
+    copyMedium: { takes: [text], run: (name) => copyMedium(phone, name) },
     keepPin: { takes: [text, text], run: (macAddress, pin) => keepPin(pins, macAddress, pin) },
     dropPin: { takes: [text], run: (macAddress) => dropPin(pins, macAddress) },
     removeDownload: { takes: [text], run: (path) => removeDownload(data, path) },

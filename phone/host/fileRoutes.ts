@@ -22,16 +22,34 @@ export async function* limited(
   }
 }
 
+/** Whatever type a file has, its body isn't read before the handler does it, piece by piece. */
+export function leaveBodies(host: FastifyInstance): void {
+  host.removeAllContentTypeParsers();
+  host.addContentTypeParser('*', (_request, _body, done) => done(null));
+}
+
+/** Reads a file that a page sends. */
+export async function takeBody<Result>(
+  { headers, raw }: FastifyRequest,
+  limit: number,
+  read: (body: AsyncIterable<Uint8Array>) => Promise<Result>,
+): Promise<Result> {
+  if (Number(headers['content-length']) > limit) throw tooLarge();
+  // The connection must outlive a refused body, or the refusal never arrives.
+  const body = raw.iterator({ destroyOnReturn: false });
+  return read(limited(body, limit)).finally(() => {
+    // A browser hears a refusal only once it has sent everything.
+    raw.resume();
+  });
+}
+
 /** Serves the app's files at their own addresses: GET reads one, also in ranges; PUT writes one. */
 export async function serveFiles(
   host: FastifyInstance,
   data: DataFolder,
   limit = largestFile,
 ): Promise<void> {
-  // Whatever type a file has, its body isn't read before the handler does it, piece by piece.
-  host.removeAllContentTypeParsers();
-  host.addContentTypeParser('*', (_request, _body, done) => done(null));
-
+  leaveBodies(host);
   for (const top of ['storage', 'media']) {
     const pathOf = ({ params }: FastifyRequest) => `/${top}/${(params as { '*': string })['*']}`;
 
@@ -44,13 +62,7 @@ export async function serveFiles(
 
     host.put(`/${top}/*`, async (request, reply) => {
       const place = findPlaceToChange(data, pathOf(request));
-      if (Number(request.headers['content-length']) > limit) throw tooLarge();
-      // The connection must outlive a refused body, or the refusal never arrives.
-      const body = request.raw.iterator({ destroyOnReturn: false });
-      await writeWhole(data, place, limited(body, limit)).finally(() => {
-        // A browser hears a refusal only once it has sent everything.
-        request.raw.resume();
-      });
+      await takeBody(request, limit, (body) => writeWhole(data, place, body));
       return reply.code(204).send();
     });
   }

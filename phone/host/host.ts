@@ -10,6 +10,7 @@ import { resourceServerOf } from './downloads/download';
 import { answerFailure, failure } from './failures';
 import { serveFiles } from './fileRoutes';
 import { manifest } from './manifest';
+import { takeMedia } from './mediaRoutes';
 import { openDataFolder } from './openDataFolder';
 import { openPins } from './pins';
 import type { Settings } from './settings';
@@ -69,6 +70,7 @@ export async function createHost(settings: Settings, app: AppFolders): Promise<F
   answerCalls(host, phone);
   await answerTasks(host, phone);
   await host.register((scope) => serveFiles(scope, data));
+  await host.register((scope) => takeMedia(scope, phone));
   host.addHook('onClose', async () => closeDatabases(phone.databases));
   await host.ready();
   return host;

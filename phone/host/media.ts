@@ -1,0 +1,133 @@
+import { existsSync, readdirSync, renameSync } from 'node:fs';
+import { mkdir, rm, writeFile } from 'node:fs/promises';
+import { dirname, join, parse } from 'node:path';
+import type { FilePath } from '../contract/files';
+import {
+  type Medium,
+  type MediumOnItsWay,
+  mediaFolder,
+  type StoredPicture,
+  thumbnailPath,
+} from '../contract/media';
+import { type Databases, transaction } from './databases';
+import { type DataFolder, newAside } from './dataFolder';
+import { flushFolder, makeFolders } from './disk';
+import { fitPicture, refuse, sizeOf } from './mediaPictures';
+import { findPlace } from './places';
+import { writeWhole } from './wholeFiles';
+
+export interface MediaStore {
+  data: DataFolder;
+  databases: Databases;
+}
+
+/** Pixels on the longer side. */
+const thumbnailSize = 640;
+const copySize = 1920;
+/** in characters; leaves room for a number and for the endings of the pictures */
+const longestStem = 50;
+
+const database = 'GalleryDB';
+const table = {
+  sql: `CREATE TABLE IF NOT EXISTS media (id INTEGER PRIMARY KEY, name TEXT, kind TEXT, width INTEGER,
+    height INTEGER, duration INTEGER, place INTEGER)`,
+  values: [],
+};
+
+const copyPath = (name: string, ending: string): FilePath => `${mediaFolder}copies/${name}${ending}`;
+
+/** What belongs to a medium, and where each of it lies. */
+const parts = {
+  thumbnail: thumbnailPath,
+  still: (name: string) => copyPath(name, '.jpg'),
+  file: (name: string) => mediaFolder + name,
+};
+
+/** All media, the newest first, without those that somebody has taken out of their folder. */
+export function listMedia({ data, databases }: MediaStore): Medium[] {
+  const sql = 'SELECT id, name, kind, width, height, duration FROM media ORDER BY place DESC';
+  const listed = transaction(databases, database, [table, { sql, values: [] }]).at(-1)?.rows ?? [];
+  const present = new Set(readdirSync(data.media));
+  return (listed as unknown as Medium[]).filter(({ name }) => present.has(name));
+}
+
+/** Phones name many photos alike: a taken name gets a number. */
+function freeName({ media }: DataFolder, wanted: string): string {
+  const { name, ext } = parse(wanted.replace(/[/\\\p{Cc}]/gu, '_'));
+  const stem = [...name].slice(0, longestStem).join('');
+  for (let number = 1; ; number++) {
+    const free = `${stem}${number > 1 ? `-${number}` : ''}${ext}`;
+    if (!existsSync(join(media, free))) return free;
+  }
+}
+
+/** What comes after the first bytes, which go into a list. */
+async function* afterFirst(
+  body: AsyncIterable<Uint8Array>,
+  length: number,
+  first: Uint8Array[],
+): AsyncGenerator<Uint8Array, void, undefined> {
+  let missing = length;
+  for await (const part of body) {
+    if (missing > 0) first.push(part.subarray(0, missing));
+    if (part.length > missing) yield part.subarray(missing);
+    missing = Math.max(missing - part.length, 0);
+  }
+}
+
+/** Takes a medium in. It is listed once all that belongs to it is on disk. */
+export async function addMedium(
+  { data, databases }: MediaStore,
+  wantedName: string,
+  { order, still, ...facts }: MediumOnItsWay,
+  body: AsyncIterable<Uint8Array>,
+): Promise<Medium> {
+  const aside = newAside(data);
+  await mkdir(aside);
+  try {
+    const first: Uint8Array[] = [];
+    await writeFile(join(aside, 'file'), afterFirst(body, still, first), { flush: true });
+    const isPhoto = facts.kind === 'image';
+    if (isPhoto) Object.assign(facts, await sizeOf(join(aside, 'file')));
+    if (still > 0) await writeFile(join(aside, 'still'), Buffer.concat(first), { flush: true });
+    if (isPhoto || still > 0) {
+      const seen = await fitPicture(join(aside, isPhoto ? 'file' : 'still'), thumbnailSize);
+      const small = await seen.flatten({ background: '#fff' }).jpeg().toBuffer().catch(refuse);
+      await writeFile(join(aside, 'thumbnail'), small);
+    }
+
+    for (const pathOf of Object.values(parts)) await makeFolders(dirname(findPlace(data, pathOf('any'))));
+    const name = freeName(data, wantedName);
+    for (const [part, pathOf] of Object.entries(parts)) {
+      if (existsSync(join(aside, part))) renameSync(join(aside, part), findPlace(data, pathOf(name)));
+    }
+    await flushFolder(data.media);
+    const { kind, width, height, duration } = facts;
+    const sql = 'INSERT INTO media (name, kind, width, height, duration, place) VALUES (?, ?, ?, ?, ?, ?)';
+    const values = [name, kind, width, height, duration, order];
+    const inserted = transaction(databases, database, [table, { sql, values }]).at(-1);
+    return { id: inserted?.insertId ?? 0, name, ...facts };
+  } finally {
+    await rm(aside, { recursive: true, force: true });
+  }
+}
+
+/**
+ * The picture with which screens work in place of a medium: upright, and no larger than a display. A photo's is made
+ * when it is first asked for; what isn't a photo came with its own.
+ */
+export async function copyMedium({ data }: MediaStore, name: string): Promise<StoredPicture> {
+  const endings = ['.jpg', '.png'];
+  const kept = endings
+    .map((ending) => copyPath(name, ending))
+    .find((path) => existsSync(findPlace(data, path)));
+  if (kept) return { path: kept, ...(await sizeOf(findPlace(data, kept))) };
+
+  const picture = await fitPicture(findPlace(data, mediaFolder + name), copySize);
+  const { hasAlpha } = await picture.metadata().catch(refuse);
+  const path = copyPath(name, hasAlpha ? '.png' : '.jpg');
+  const format = hasAlpha ? picture.png() : picture.jpeg({ quality: 90 });
+  const { data: bytes, info } = await format.toBuffer({ resolveWithObject: true });
+  await writeWhole(data, findPlace(data, path), bytes);
+  return { path, width: info.width, height: info.height };
+}

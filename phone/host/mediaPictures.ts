@@ -1,0 +1,25 @@
+import type { Sharp } from 'sharp';
+import { failure } from './failures';
+
+/** What browsers show. */
+const formats = ['jpeg', 'png', 'webp', 'gif', 'heif'];
+
+/** The size in which a browser shows a picture. */
+export async function sizeOf(source: string | Buffer): Promise<{ width: number; height: number }> {
+  const { default: sharp } = await import('sharp');
+  const { autoOrient, format } = await sharp(source).metadata().catch(refuse);
+  return formats.includes(format) ? autoOrient : refuse();
+}
+
+/** A picture, upright and in a size that fits into a square. */
+export async function fitPicture(source: string | Buffer, side: number): Promise<Sharp> {
+  const { default: sharp } = await import('sharp');
+  // Browsers show pictures with faults, too.
+  return sharp(source, { failOn: 'none' })
+    .autoOrient()
+    .resize(side, side, { fit: 'inside', withoutEnlargement: true });
+}
+
+export function refuse(): never {
+  throw failure(400, 'This file is no picture that the phone can read.');
+}

@@ -1,0 +1,36 @@
+import type { FastifyInstance } from 'fastify';
+import type { MediumKind } from '../contract/media';
+import { largestFile, leaveBodies, takeBody } from './fileRoutes';
+import { addMedium, type MediaStore } from './media';
+
+const kinds: MediumKind[] = ['image', 'video', 'audio', 'office', 'pdf'];
+const number = { type: 'string', pattern: '^\\d{1,16}$' };
+const told = { width: number, height: number, duration: number, order: number, still: number };
+const querystring = {
+  type: 'object',
+  properties: { kind: { enum: kinds }, ...told },
+  required: ['kind', ...Object.keys(told)],
+};
+
+type Query = Record<keyof typeof told, string> & { kind: MediumKind };
+
+/** Takes in what the user brings to the gallery: POST of a file to the folder of media. */
+export async function takeMedia(host: FastifyInstance, store: MediaStore): Promise<void> {
+  leaveBodies(host);
+  host.post<{ Params: { '*': string }; Querystring: Query }>(
+    '/media/*',
+    { schema: { querystring } },
+    async (request) => {
+      const { kind, width, height, duration, order, still } = request.query;
+      const medium = {
+        kind,
+        width: Number(width),
+        height: Number(height),
+        duration: Number(duration),
+        order: Number(order),
+        still: Number(still),
+      };
+      return takeBody(request, largestFile, (body) => addMedium(store, request.params['*'], medium, body));
+    },
+  );
+}
