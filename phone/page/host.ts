@@ -11,14 +11,18 @@ import {
 } from '../contract/host';
 
 /** A failure is an error whose message is a code, where screens go by its kind, or else a sentence for the log. */
+export function failureOf(status: number, answer: Partial<HostFailure> | null): Error {
+  if (status === 0) return new Error(HTTP_REQUEST_FAIL);
+  if (status === diskFull) return new Error(NO_SPACE_AVAILABLE_ON_MOBILE);
+  return new Error(answer?.error ?? `The phone answered ${status}.`);
+}
+
 async function ask(address: string, request?: RequestInit): Promise<Response> {
   const response = await fetch(address, request).catch(() => {
-    throw new Error(HTTP_REQUEST_FAIL);
+    throw failureOf(0, null);
   });
   if (response.ok) return response;
-  if (response.status === diskFull) throw new Error(NO_SPACE_AVAILABLE_ON_MOBILE);
-  const failure = (await response.json().catch(() => ({}))) as Partial<HostFailure>;
-  throw new Error(failure.error ?? `The phone answered ${response.status}.`);
+  throw failureOf(response.status, await response.json().catch(() => null));
 }
 
 export function post(address: string, values: unknown[], signal?: AbortSignal): Promise<Response> {

@@ -1,10 +1,15 @@
 import type { Entry } from '../contract/databases';
+import type { GalleryItem } from '../contract/gallery';
 import type { CropJob, TurnJob } from '../contract/pictures';
 import { listenToActivity } from './activity';
 import { themeLimits } from './adClipThemes';
 import { transaction } from './databases';
 import { displayServices } from './displays';
 import { openWifiSettings } from './edgeKeys';
+import { selectCategory, setOrientation, setPlayerType, setSourceCounter } from './gallery/design';
+import { showHighlitedFrame } from './gallery/highlight';
+import { copyItems } from './gallery/items';
+import { addOverLay, closeGallery, showGallery } from './gallery/open';
 import { callHost, readFile, writeFile } from './host';
 import { dropPin, keepPin } from './keptPins';
 import { hideKeyboard, listenToKeyboard } from './keyboard';
@@ -19,12 +24,12 @@ const wifiSettings = once(openWifiSettings);
 const wifiChanges = stream((report) => listenToWifi((on) => report(on ? 1 : 0)));
 const exists = once((path: string) => callHost('exists', path));
 const resources = once(async (folder: string) => (await callHost('listResources', folder)).join(','));
-const playerType = once((type: unknown) => {
-  if (!/^[1-6]$/.test(String(type))) throw new Error(`There is no model type ${type}.`);
-});
-
-/** The screens ask before they open the editor, the schedule or the ad clip; any category will do. */
-const category = once(() => undefined);
+const playerType = once(setPlayerType);
+const category = once(selectCategory);
+const cover = once(addOverLay);
+const hidden = once(closeGallery);
+const sources = once(setSourceCounter);
+const orientation = once(setOrientation);
 
 const video = once(playVideo);
 
@@ -59,6 +64,19 @@ export const services: Record<string, Service | undefined> = {
 
   'UiHandler/selectCategory': category,
   'GalleryHandlerPlugin/selectCategory': category,
+  'UiHandler/addGallery': showGallery(1),
+  'GalleryHandlerPlugin/showGallery': showGallery(1000),
+  'UiHandler/hideGallery': hidden,
+  'GalleryHandlerPlugin/hideGallery': hidden,
+  'UiHandler/createCopyThumbnail': once((...items: GalleryItem[]) => copyItems(items)),
+  'GalleryHandlerPlugin/createCopyThumbnail': once(copyItems),
+  'UiHandler/addOverLay': cover,
+  'UiHandler/setSourceCounter': sources,
+  'GalleryHandlerPlugin/setSourceCounter': sources,
+  'UiHandler/setOrientation': orientation,
+  'GalleryHandlerPlugin/setOrientationType': orientation,
+  'TemplateFramePlugin/showHighlitedFrame': showHighlitedFrame,
+  'HighlightTemplateFramePlugin/updateTemplateFramesInfo': showHighlitedFrame,
   'UiHandler/openYouTubeVideo': video,
   'GalleryHandlerPlugin/openYouTubeVideo': video,
   'ADClipPlugin/7035': once(themeLimits),

@@ -1,3 +1,4 @@
+import type { GalleryItem, HighlightedFrames } from '../../../phone/contract/gallery';
 import { screenState } from '../screenState';
 import { question, subscription } from './call';
 import { bare, list } from './callForms';
@@ -5,30 +6,7 @@ import { bare, list } from './callForms';
 const uiHandler = (action: string) => list('UiHandler', action);
 const gallery = (action: string) => list('GalleryHandlerPlugin', action);
 
-/** An item as the gallery hands it over; sizes may come as texts. */
-export interface GalleryItem {
-  uniqueId: string;
-  /** path of the source file */
-  actualPath: string;
-  thumbPath: string;
-  /** path of the working copy, once `createCopyThumbnail` has made it */
-  imgPath: string;
-  fileType: 'image' | 'video' | 'audio' | 'office' | 'pdf';
-  fileName: string;
-  width: number | string;
-  height: number | string;
-  /** length of a video: seconds on iOS, milliseconds on Android */
-  duration: number | string;
-  imgPathWidth: number | string;
-  imgPathHeight: number | string;
-  /** where it was dropped on the canvas */
-  xCordinate?: number;
-  yCordinate?: number;
-}
-
-export interface HighlightedFrames {
-  frames: { id: string; data: { x1: number; y1: number; x2: number; y2: number } }[];
-}
+export type { GalleryItem, HighlightedFrames };
 
 type GalleryValues = [
   flagShow: boolean,

@@ -52,6 +52,9 @@ function tell(type: FingerEventType, finger: Finger): boolean {
   return !finger.target.dispatchEvent(event);
 }
 
+/** The element itself, also where the phone draws out of the screen's reach. */
+const targetOf = (event: Event) => event.composedPath()[0];
+
 const placeOf = ({ clientX, clientY }: PointerEvent) => ({ x: clientX, y: clientY });
 
 /** Offers of different roots come in their order. */
@@ -61,7 +64,8 @@ function innermostFirst({ item: a }: Offer, { item: b }: Offer): number {
 }
 
 function begin(event: PointerEvent): void {
-  const { target, pointerId, pointerType, timeStamp } = event;
+  const { pointerId, pointerType, timeStamp } = event;
+  const target = targetOf(event);
   if (event.button !== 0 || !(target instanceof Element)) return;
   const others = [...page.touches.present.values()];
   const finger = {
@@ -132,7 +136,7 @@ function filterClick(event: MouseEvent): void {
   const [ended] = event.detail > 0 && index >= 0 ? page.ended.splice(index) : [];
   page.isClickOfTap = ended?.isTap ?? false;
   if (!ended) return;
-  const [touched, clicked] = [ended.finger.target, event.target as Element];
+  const [touched, clicked] = [ended.finger.target, targetOf(event) as Element];
   const isElsewhere = !touched.contains(clicked) && !clicked.contains(touched);
   if (!ended.isClickSwallowed && !isElsewhere) return;
   event.preventDefault();

@@ -1,0 +1,29 @@
+import { rootPath } from '../../../app/common/model/folders';
+import type { GalleryItem } from '../../contract/gallery';
+import { callHost } from '../host';
+import { copyItems } from './items';
+
+const folder = `${rootPath}/BG/bg_gallery`;
+
+/** Puts photos among the user's own backgrounds, and answers them with their names there. */
+export async function storeBackgrounds(items: GalleryItem[]): Promise<GalleryItem[]> {
+  const present = (await callHost('listFolder', `${folder}/actual`)) ?? [];
+  const taken = new Set(present.map(({ name }) => name));
+  const freeName = ({ fileName, imgPath }: GalleryItem) => {
+    const ending = imgPath.slice(imgPath.lastIndexOf('.'));
+    const stem = fileName.replace(/\.\w+$/, '');
+    let name = stem + ending;
+    for (let number = 2; taken.has(name); number++) name = `${stem}-${number}${ending}`;
+    taken.add(name);
+    return name;
+  };
+  const stored: GalleryItem[] = [];
+  for (const item of await copyItems(items)) {
+    const fileName = freeName(item);
+    await callHost('copy', item.imgPath, `${folder}/actual/${fileName}`);
+    // The menu shows what has a thumbnail.
+    await callHost('copy', item.thumbPath, `${folder}/thumb/${fileName}`);
+    stored.push({ ...item, fileName });
+  }
+  return stored;
+}

@@ -1,0 +1,129 @@
+import { failureText } from '../../../app/common/model/failureText';
+import type { Point } from '../../../app/common/model/geometry';
+import { fileAddress } from '../../../app/common/model/paths';
+import { onFinger, onGesture } from '../../../app/common/touch/fingers';
+import type { Gesture } from '../../../app/common/touch/model/touches';
+import type { GalleryItem } from '../../contract/gallery';
+import { callHost } from '../host';
+import { phoneLayer } from '../layer';
+import { showToast } from '../toast';
+import { gallery, type Opening } from './gallery';
+import { endHolding, holdOver } from './highlight';
+import { galleryItem, withCopy } from './items';
+import { hasTicks } from './model/choice';
+import { tellRoom } from './room';
+
+/** Milliseconds in which an item that was let go beside the canvas returns. */
+const wayBack = 200;
+
+/** An item that hangs at a finger. */
+interface Carried {
+  opening: Opening;
+  /** with its working copy, which is made on the way */
+  item: Promise<GalleryItem>;
+  ghost: HTMLElement;
+  home: Point;
+}
+
+/** Where a finger began; with a mouse, nothing is carried before it moves. */
+interface Start {
+  element: HTMLElement;
+  carried?: Carried | undefined;
+}
+
+function lower(isLowered: boolean): void {
+  gallery.isLowered = isLowered;
+  gallery.draw();
+  tellRoom();
+}
+
+function ghostOf(element: HTMLElement, thumbPath: string): HTMLElement {
+  const ghost = document.createElement('div');
+  ghost.className = 'atFinger';
+  if (thumbPath) ghost.style.backgroundImage = `url("${fileAddress(thumbPath)}")`;
+  else ghost.append(...[...element.children].slice(0, 2).map((part) => part.cloneNode(true)));
+  return ghost;
+}
+
+function lift(element: HTMLElement): Carried | undefined {
+  const { opening, items } = gallery;
+  const medium = items.find((item) => item.medium?.id === Number(element.dataset.id))?.medium;
+  if (!opening || !medium) return undefined;
+  const item = galleryItem(medium, opening.unit);
+  const copied =
+    medium.kind === 'audio'
+      ? Promise.resolve(item)
+      : callHost('copyMedium', medium.name).then((copy) => withCopy(item, copy));
+  // Whoever drops it hears of a failure.
+  copied.catch(() => undefined);
+  const { left, top, width, height } = element.getBoundingClientRect();
+  const ghost = ghostOf(element, item.thumbPath);
+  phoneLayer().append(ghost);
+  lower(true);
+  return { opening, item: copied, ghost, home: { x: left + width / 2, y: top + height / 2 } };
+}
+
+const translateTo = ({ x, y }: Point) => `calc(${x}px - 50%) calc(${y}px - 50%)`;
+
+async function flyBack({ ghost, home }: Carried): Promise<void> {
+  endHolding();
+  lower(false);
+  const isCalm = matchMedia('(prefers-reduced-motion: reduce)').matches;
+  await ghost.animate({ translate: translateTo(home), scale: 0.8 }, isCalm ? 0 : wayBack).finished;
+  ghost.remove();
+}
+
+/** Hands an item to the app. Until then the canvas stays where it is: the point counts on it. */
+async function drop(carried: Carried, { x, y }: Point): Promise<void> {
+  const { opening, ghost } = carried;
+  ghost.classList.add('dropped');
+  try {
+    opening.report({ ...(await carried.item), xCordinate: x, yCordinate: y });
+    endHolding();
+    ghost.remove();
+    lower(false);
+  } catch (error) {
+    showToast(failureText(error as Error));
+    await flyBack(carried);
+  }
+}
+
+function isOnPanel({ y }: Point): boolean {
+  const panel = phoneLayer().querySelector('.gallery.open');
+  return panel !== null && y >= panel.getBoundingClientRect().top;
+}
+
+const carrying: Gesture<Start, HTMLElement> = {
+  begin: (_at, element) => (gallery.opening && !hasTicks(gallery.opening.purpose) ? { element } : undefined),
+  move(start, at) {
+    start.carried ??= lift(start.element);
+    if (!start.carried) return;
+    start.carried.ghost.style.translate = translateTo(at);
+    holdOver(at);
+  },
+  end({ carried }, at) {
+    if (carried) void (isOnPanel(at) ? flyBack(carried) : drop(carried, at));
+  },
+  cancel({ carried }) {
+    if (carried) void flyBack(carried);
+  },
+};
+
+/** Lets items be dragged out of the gallery onto the canvas. */
+export function letItemsBeDragged(root: HTMLElement): void {
+  const items = '[data-id]';
+  onFinger(root, 'fingerdown', items, ({ detail }, item) => {
+    const { isMouse, target, offers } = detail;
+    if (isMouse || target.closest('.grip'))
+      offers.push({ fingers: 'one', gesture: carrying as Gesture<unknown, unknown>, item });
+  });
+  // A finger first holds what it takes: anything shorter scrolls.
+  onGesture(root, items, 'one held', {
+    ...carrying,
+    begin(at, element) {
+      const start = carrying.begin(at, element);
+      if (start) carrying.move?.(start, at);
+      return start;
+    },
+  });
+}

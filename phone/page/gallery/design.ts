@@ -1,0 +1,35 @@
+import { LANDSCAPE, type Orientation } from '../../../app/common/model/constants';
+import { type ModelType, QKN_MODEL } from '../../../app/common/model/playerTypes';
+import type { DesignFacts } from './model/choice';
+
+// Both are told on earlier screens.
+const categoryKey = 'phoneCategory';
+const modelTypeKey = 'phoneModelType';
+
+/** What the app has told of the design that comes next. */
+export const design: DesignFacts = {
+  category: sessionStorage.getItem(categoryKey) ?? '',
+  modelType: (Number(localStorage.getItem(modelTypeKey)) || QKN_MODEL) as ModelType,
+  orientation: LANDSCAPE,
+  sources: 0,
+  backgrounds: 0,
+};
+
+export function selectCategory(category: string): void {
+  design.category = category;
+  sessionStorage.setItem(categoryKey, category);
+}
+
+export function setPlayerType(type: unknown): void {
+  if (!/^[1-6]$/.test(String(type))) throw new Error(`There is no model type ${type}.`);
+  design.modelType = Number(type) as ModelType;
+  localStorage.setItem(modelTypeKey, String(type));
+}
+
+export function setOrientation(orientation: unknown): void {
+  design.orientation = Number(orientation) as Orientation;
+}
+
+export function setSourceCounter(count: number): void {
+  design.sources = count;
+}

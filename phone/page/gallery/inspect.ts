@@ -1,0 +1,77 @@
+import type { MediumFacts, MediumKind } from '../../contract/media';
+import { drawDocument } from './documentPicture';
+
+/** Pixels on a still's longer side. */
+const stillSize = 1920;
+/** Milliseconds after which a video that tells nothing counts as one that can't be played. */
+const patience = 20_000;
+
+/** A file as the gallery takes it in: `still` stands for what isn't a photo. */
+export interface Inspected extends MediumFacts {
+  still?: Blob;
+}
+
+const documentEndings = /\.(docx?|pptx?|ppsx?|xlsx?)$/i;
+
+export function kindOf({ name, type }: File): MediumKind | undefined {
+  if (type === 'application/pdf' || /\.pdf$/i.test(name)) return 'pdf';
+  if (documentEndings.test(name)) return 'office';
+  return (['image', 'video', 'audio'] as const).find((kind) => type.startsWith(`${kind}/`));
+}
+
+/** Waits for something of a video or sound. */
+function hears(player: HTMLMediaElement, event: string): Promise<void> {
+  return new Promise((resolve, reject) => {
+    const refuse = () => reject(new Error('This file can’t be played.'));
+    player.addEventListener(event, () => resolve(), { once: true });
+    player.addEventListener('error', refuse, { once: true });
+    setTimeout(refuse, patience);
+  });
+}
+
+/** Has the browser read the beginning of a video or sound. */
+async function open(player: HTMLMediaElement, address: string): Promise<void> {
+  player.muted = true;
+  player.preload = 'auto';
+  player.src = address;
+  await hears(player, 'loadeddata');
+  // What was recorded without a length tells it once it has been read to its end.
+  if (player.duration !== Number.POSITIVE_INFINITY) return;
+  player.currentTime = Number.MAX_SAFE_INTEGER;
+  await hears(player, 'durationchange');
+}
+
+async function stillOf(video: HTMLVideoElement): Promise<Blob> {
+  // Many begin in black.
+  video.currentTime = Math.min(1, video.duration / 4);
+  await hears(video, 'seeked');
+  const { videoWidth, videoHeight } = video;
+  const scale = Math.min(stillSize / Math.max(videoWidth, videoHeight), 1);
+  const canvas = new OffscreenCanvas(Math.round(videoWidth * scale), Math.round(videoHeight * scale));
+  canvas.getContext('2d')?.drawImage(video, 0, 0, canvas.width, canvas.height);
+  return canvas.convertToBlob({ type: 'image/jpeg', quality: 0.9 });
+}
+
+async function inspectPlayable(file: File, kind: 'video' | 'audio'): Promise<Inspected> {
+  const player = document.createElement(kind);
+  const address = URL.createObjectURL(file);
+  try {
+    await open(player, address);
+    const facts = { kind, width: 0, height: 0, duration: Math.round(player.duration * 1000) };
+    if (!(player instanceof HTMLVideoElement)) return facts;
+    if (!player.videoWidth) throw new Error('This video has no picture.');
+    const { videoWidth: width, videoHeight: height } = player;
+    return { ...facts, width, height, still: await stillOf(player) };
+  } finally {
+    player.removeAttribute('src');
+    player.load();
+    URL.revokeObjectURL(address);
+  }
+}
+
+/** Finds out what the phone's host can't: only a browser plays videos and sounds. */
+export async function inspect(file: File, kind: MediumKind): Promise<Inspected> {
+  if (kind === 'video' || kind === 'audio') return inspectPlayable(file, kind);
+  const facts = { kind, width: 0, height: 0, duration: 0 };
+  return kind === 'image' ? facts : { ...facts, still: await drawDocument(file.name) };
+}

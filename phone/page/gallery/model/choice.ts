@@ -1,0 +1,82 @@
+import {
+  GALLERY_STEP_BG,
+  GALLERY_STEP2,
+  LANDSCAPE,
+  type Orientation,
+} from '../../../../app/common/model/constants';
+import { type MediaChoice, mediaChoiceFor } from '../../../../app/common/model/mediaChoices';
+import type { ModelType } from '../../../../app/common/model/playerTypes';
+import { fillPlaceholder, text } from '../../../../app/common/model/texts';
+import type { MediumKind } from '../../../contract/media';
+
+/** The mode in which the gallery offers sounds. */
+const AUDIO = 37;
+/** pictures in the menu of backgrounds */
+const mostBackgrounds = 100;
+
+/** The design that the gallery serves, as the app tells of it. */
+export interface DesignFacts {
+  category: string;
+  modelType: ModelType;
+  orientation: Orientation;
+  /** TV input sources that were chosen already */
+  sources: number;
+  /** pictures that are in the menu of backgrounds already */
+  backgrounds: number;
+}
+
+/** What the gallery is open for: a choice for a new design, what is dragged onto the canvas, or new backgrounds. */
+export type Purpose = 'choice' | 'canvas' | 'sounds' | 'backgrounds';
+
+export function purposeOf(galleryStep: number, mode: number): Purpose {
+  if (mode === AUDIO) return 'sounds';
+  if (galleryStep === GALLERY_STEP2) return 'canvas';
+  return galleryStep === GALLERY_STEP_BG ? 'backgrounds' : 'choice';
+}
+
+export const offeredKinds: Record<Purpose, MediumKind[]> = {
+  choice: ['image', 'video'],
+  canvas: ['image', 'video', 'office', 'pdf'],
+  sounds: ['audio'],
+  backgrounds: ['image'],
+};
+
+/** Whether items are ticked and handed over together; else each is dragged. */
+export const hasTicks = (purpose: Purpose) => purpose === 'choice' || purpose === 'backgrounds';
+
+function refusalOfPicture(most: number, isPortrait = false): string {
+  const key = isPortrait ? 'PDX_SID_MIX_SELECT_UP_IMAGES_PROTRAIT_MODE' : 'PDX_SID_MIX_SELECT_UP_IMAGES';
+  return fillPlaceholder(text('global', key), 'A', most);
+}
+
+function refusalOfVideo(here: MediaChoice, inLandscape: MediaChoice | undefined): string {
+  if (!inLandscape?.videos) return text('global', 'PDX_SID_CONTENT_TYPE_NOT_SUPPORTED_TEMPLATE');
+  return here.videos > 0
+    ? text('template', 'PDX_SID_SELECT_EITHER_ON_INPUT_VIDEO')
+    : text('template', 'PDW_SID_VIDEOS_INPUT_NOT_SUPPORTED_MODE');
+}
+
+/** Why one more medium can't be ticked, in the user's words. */
+export function refusalToTick(
+  purpose: Purpose,
+  { category, modelType, orientation, sources, backgrounds }: DesignFacts,
+  ticked: MediumKind[],
+  kind: MediumKind,
+): string | undefined {
+  const count = ticked.filter((one) => one === kind).length;
+  if (purpose === 'backgrounds') {
+    const most = Math.max(mostBackgrounds - backgrounds, 0);
+    return count < most ? undefined : refusalOfPicture(mostBackgrounds);
+  }
+  const choiceIn = (way: Orientation, taken = 0) => mediaChoiceFor(category, way, modelType, taken);
+  const choice = choiceIn(orientation, sources);
+  // Ad clips take what they are given.
+  if (!choice) return undefined;
+  if (kind === 'video')
+    return count < choice.videos
+      ? undefined
+      : refusalOfVideo(choiceIn(orientation) ?? choice, choiceIn(LANDSCAPE));
+  const { most } = choice.pictures;
+  if (count < most) return undefined;
+  return refusalOfPicture(most, most < (choiceIn(LANDSCAPE)?.pictures.most ?? 0));
+}

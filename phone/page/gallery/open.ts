@@ -1,0 +1,152 @@
+import { failureText } from '../../../app/common/model/failureText';
+import type { GalleryItem } from '../../contract/gallery';
+import type { Medium, MediumKind } from '../../contract/media';
+import { opened } from '../backKey';
+import { chooseFiles } from '../chooseFiles';
+import { callHost } from '../host';
+import type { Service } from '../service';
+import { showToast } from '../toast';
+import { addFiles } from './add';
+import { storeBackgrounds } from './backgrounds';
+import { letItemsBeDragged } from './carry';
+import { design, setOrientation } from './design';
+import { gallery, isComing, itemOf, type Opening } from './gallery';
+import { galleryItem } from './items';
+import { hasTicks, offeredKinds, purposeOf } from './model/choice';
+import { tellRoom } from './room';
+import { galleryView } from './view';
+
+/** What browsers let choose for each kind. */
+const acceptedFiles: Record<MediumKind, string> = {
+  image: 'image/*',
+  video: 'video/*',
+  audio: 'audio/*',
+  office: '.doc,.docx,.ppt,.pptx,.pps,.ppsx,.xls,.xlsx',
+  pdf: 'application/pdf',
+};
+
+async function add(): Promise<void> {
+  const kinds = gallery.opening ? offeredKinds[gallery.opening.purpose] : [];
+  const accept = kinds.map((kind) => acceptedFiles[kind]).join();
+  await addFiles(await chooseFiles({ accept, multiple: true }));
+}
+
+/** Closes the gallery without a word. */
+export function closeGallery(): void {
+  if (!gallery.isOpen) return;
+  gallery.isOpen = false;
+  gallery.opening?.gone();
+  gallery.draw();
+  tellRoom();
+}
+
+function closeByUser(): void {
+  const { opening } = gallery;
+  closeGallery();
+  opening?.fail('CLOSE');
+}
+
+async function done(): Promise<void> {
+  const { opening } = gallery;
+  if (!opening) return;
+  const chosen = opening.ticked.flatMap(({ medium }) => medium ?? []);
+  const items = chosen.map((medium) => galleryItem(medium, opening.unit));
+  opening.isDone = true;
+  gallery.draw();
+  try {
+    const answer = opening.purpose === 'backgrounds' ? await storeBackgrounds(items) : items;
+    // It may have been closed meanwhile.
+    if (gallery.opening === opening) closeGallery();
+    opening.report(answer);
+  } catch (error) {
+    opening.isDone = false;
+    showToast(failureText(error as Error));
+    gallery.draw();
+  }
+}
+
+/** Shows what the host lists now. What is still on its way stays in front. */
+function takeIn(listed: Medium[]): void {
+  const known = new Map(gallery.items.map((item) => [item.medium?.id, item]));
+  const newest = Math.max(...listed.map(({ id }) => id));
+  const first = gallery.items.filter((item) => isComing(item) || (item.medium && item.medium.id > newest));
+  gallery.items = [...first, ...listed.map((medium) => known.get(medium.id) ?? itemOf(medium))];
+}
+
+function tickFormer(opening: Opening, former: GalleryItem[]): void {
+  const items = new Map(
+    gallery.items.map((item) => [item.medium && galleryItem(item.medium, 1).uniqueId, item]),
+  );
+  const ticked = former.flatMap(({ uniqueId }) => items.get(uniqueId) ?? []);
+  opening.ticked = [...ticked, ...opening.ticked];
+}
+
+let isBuilt = false;
+
+function build(): void {
+  if (isBuilt) return;
+  isBuilt = true;
+  const { draw, root } = galleryView({ add, close: closeByUser, done });
+  gallery.draw = draw;
+  letItemsBeDragged(root);
+}
+
+async function openGallery(opening: Opening, former: GalleryItem[]): Promise<void> {
+  build();
+  closeGallery();
+  opening.gone = opened(closeByUser);
+  Object.assign(gallery, { opening, isOpen: true, isCovered: false });
+  gallery.draw();
+  tellRoom();
+  opening.report('addGallerySuccess');
+  try {
+    takeIn(await callHost('listMedia'));
+  } catch (error) {
+    showToast(failureText(error as Error));
+  }
+  if (hasTicks(opening.purpose)) tickFormer(opening, former);
+  opening.isReady = true;
+  gallery.draw();
+}
+
+type Values = [
+  flagShow: boolean,
+  galleryStep: string | number,
+  orientation: string,
+  isAnimNeeded: boolean,
+  srcCounter: number,
+  selected: GalleryItem[] | null,
+  backgrounds: number,
+  mode: number,
+];
+
+/** Shows or closes the gallery. `unit` is what one of the platform's lengths counts in milliseconds. */
+export function showGallery(unit: number): Service {
+  return (values, report, fail) => {
+    const [flagShow, step, orientation, , sources, selected, backgrounds, mode] = values as Values;
+    if (!flagShow) {
+      closeGallery();
+      return;
+    }
+    setOrientation(orientation);
+    Object.assign(design, { sources, backgrounds });
+    const purpose = purposeOf(Number(step), mode);
+    const opening = {
+      purpose,
+      unit,
+      report,
+      fail,
+      ticked: [],
+      isReady: false,
+      isDone: false,
+      gone: () => {},
+    };
+    void openGallery(opening, selected ?? []);
+  };
+}
+
+/** Keeps the gallery from being touched while the screen covers it. */
+export function addOverLay(isCovered: boolean): void {
+  gallery.isCovered = isCovered;
+  gallery.draw();
+}

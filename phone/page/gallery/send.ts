@@ -1,0 +1,41 @@
+import { fileAddress } from '../../../app/common/model/paths';
+import { type Medium, type MediumOnItsWay, mediaFolder } from '../../contract/media';
+import { failureOf } from '../host';
+import type { Inspected } from './inspect';
+
+/** Endings for files that come without one, where the type's own name isn't usual. */
+const endings: Record<string, string | undefined> = {
+  jpeg: 'jpg',
+  quicktime: 'mov',
+  mpeg: 'mp3',
+  'x-m4a': 'm4a',
+};
+
+function fullName({ name, type }: File): string {
+  const subtype = type.split('/')[1];
+  return !subtype || /.\.\w+$/.test(name) ? name : `${name}.${endings[subtype] ?? subtype}`;
+}
+
+/** Sends a file to the gallery, and tells how much of it has arrived, from 0 to 1. */
+export function sendMedium(
+  file: File,
+  { still, ...facts }: Inspected,
+  order: number,
+  tell: (share: number) => void,
+): Promise<Medium> {
+  const told: MediumOnItsWay = { ...facts, order, still: still?.size ?? 0 };
+  const query = new URLSearchParams(Object.entries(told).map(([key, value]) => [key, String(value)]));
+  // Only this old way of asking tells what has been sent.
+  const sending = new XMLHttpRequest();
+  sending.open('POST', `${fileAddress(mediaFolder + fullName(file).replaceAll('/', '_'))}?${query}`);
+  sending.responseType = 'json';
+  sending.upload.onprogress = ({ loaded, total }) => tell(loaded / total);
+  return new Promise((resolve, reject) => {
+    sending.onload = () => {
+      if (sending.status === 200) resolve(sending.response);
+      else reject(failureOf(sending.status, sending.response));
+    };
+    sending.onerror = () => reject(failureOf(0, null));
+    sending.send(new Blob(still ? [still, file] : [file]));
+  });
+}

@@ -1,0 +1,67 @@
+import { html, nothing, type TemplateResult } from 'lit-html';
+import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
+import gripIcon from 'lucide-static/icons/grip-vertical.svg?raw';
+import soundIcon from 'lucide-static/icons/music.svg?raw';
+import playIcon from 'lucide-static/icons/play.svg?raw';
+import brokenIcon from 'lucide-static/icons/triangle-alert.svg?raw';
+import { fileAddress } from '../../../app/common/model/paths';
+import { type Medium, thumbnailPath } from '../../contract/media';
+import { showToast } from '../toast';
+import { dropBroken, gallery, type Item, type Opening, toggleTick } from './gallery';
+
+function lengthOf({ duration }: Medium): string {
+  const seconds = Math.round(duration / 1000);
+  return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
+}
+
+function tick(opening: Opening, item: Item): void {
+  const refusal = toggleTick(opening, item);
+  if (refusal) showToast(refusal);
+  gallery.draw();
+}
+
+const picture = (address: string) =>
+  html`<img src=${address} alt="" loading="lazy" decoding="async" draggable="false">`;
+
+const ring = ({ share }: Item) => html`<i class="ring" style="--value: ${Math.round(100 * share)}%"></i>`;
+
+function brokenItem(item: Item): TemplateResult {
+  const drop = () => {
+    dropBroken(item);
+    gallery.draw();
+  };
+  return html`
+    <button type="button" class="medium broken" @click=${drop}>
+      ${unsafeSVG(brokenIcon)}<span>${item.name.replace(/\.\w+$/, '')}</span>
+    </button>`;
+}
+
+/** A photo, video or document. `place` is the one among the ticked, 0 for none; without one it can only be dragged. */
+export function tile(opening: Opening, item: Item, place?: number, isRefused = false): TemplateResult {
+  const { medium, preview } = item;
+  if (item.isBroken) return brokenItem(item);
+  if (!medium)
+    return html`<span class="medium coming">${preview ? picture(preview) : nothing}${ring(item)}</span>`;
+  const canTick = place !== undefined;
+  const look = `${place ? 'on' : ''} ${isRefused && !place ? 'disabled' : ''}`;
+  return html`
+    <button type="button" class="medium ${look}" data-id=${medium.id} aria-label=${medium.name}
+      aria-pressed=${canTick ? place > 0 : nothing} @click=${() => canTick && tick(opening, item)}>
+      ${picture(fileAddress(thumbnailPath(medium.name)))}
+      ${medium.duration ? html`<span class="length">${unsafeSVG(playIcon)}${lengthOf(medium)}</span>` : nothing}
+      ${canTick ? html`<b>${place || ''}</b>` : nothing}
+    </button>`;
+}
+
+/** A sound: what is ever seen of it is its name. */
+export function soundRow(item: Item): TemplateResult {
+  const { medium } = item;
+  if (item.isBroken) return html`<li>${brokenItem(item)}</li>`;
+  const name = html`<span class="name">${item.name.replace(/\.\w+$/, '')}</span>`;
+  if (!medium) return html`<li class="row coming">${unsafeSVG(soundIcon)}${name}${ring(item)}</li>`;
+  return html`
+    <li class="row sound" data-id=${medium.id}>
+      ${unsafeSVG(soundIcon)}${name}<span class="value">${lengthOf(medium)}</span>
+      <span class="grip">${unsafeSVG(gripIcon)}</span>
+    </li>`;
+}
