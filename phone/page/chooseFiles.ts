@@ -1,13 +1,10 @@
 import { phoneLayer } from './layer';
 
-/** Has the user choose files of the device that shows the page; none when he leaves. */
-export function chooseFiles(wanted: {
-  accept: string;
-  multiple?: boolean;
-  capture?: string;
-}): Promise<File[]> {
+/** Has the user choose files of the device that shows the page; none when he leaves. Takes attributes of the input. */
+export function chooseFiles(wanted: Record<string, string>): Promise<File[]> {
   const input = document.createElement('input');
-  Object.assign(input, { type: 'file', hidden: true, ...wanted });
+  for (const [name, value] of Object.entries({ type: 'file', hidden: '', ...wanted }))
+    input.setAttribute(name, value);
   // Some browsers forget an input that isn't in the page.
   phoneLayer().append(input);
   return new Promise((resolve) => {

@@ -3,6 +3,7 @@ import type { GalleryItem } from '../contract/gallery';
 import type { CropJob, TurnJob } from '../contract/pictures';
 import { listenToActivity } from './activity';
 import { themeLimits } from './adClipThemes';
+import { record } from './camera';
 import { transaction } from './databases';
 import { displayServices } from './displays';
 import { openWifiSettings } from './edgeKeys';
@@ -28,6 +29,8 @@ const playerType = once(setPlayerType);
 const category = once(selectCategory);
 const cover = once(addOverLay);
 const hidden = once(closeGallery);
+const photo = once(() => record('image'));
+const film = once(() => record('video'));
 const sources = once(setSourceCounter);
 const orientation = once(setOrientation);
 
@@ -70,6 +73,10 @@ export const services: Record<string, Service | undefined> = {
   'GalleryHandlerPlugin/hideGallery': hidden,
   'UiHandler/createCopyThumbnail': once((...items: GalleryItem[]) => copyItems(items)),
   'GalleryHandlerPlugin/createCopyThumbnail': once(copyItems),
+  'UiHandler/addCamera': photo,
+  'Camera/takePicture': photo,
+  'ADClipPlugin/7034': film,
+  'Capture/captureVideo': film,
   'UiHandler/addOverLay': cover,
   'UiHandler/setSourceCounter': sources,
   'GalleryHandlerPlugin/setSourceCounter': sources,

@@ -66,9 +66,9 @@ test('both forms of one call reach the same service', async () => {
 });
 
 test('a service that this phone lacks fails with its name, and a missing callback is no fault', async () => {
-  const gallery = question(list('UiHandler', 'addCamera'), undefined);
-  await expect(gallery()).rejects.toThrow('"UiHandler" that does "addCamera"');
-  exec(undefined, undefined, 'UiHandler', 'addCamera', []);
+  const selection = question(list('UiHandler', 'addSelection'), undefined);
+  await expect(selection()).rejects.toThrow('"UiHandler" that does "addSelection"');
+  exec(undefined, undefined, 'UiHandler', 'addSelection', []);
   const clip = question(bare('ADClipPlugin', '7037'), undefined);
   await expect(clip()).rejects.toThrow('"7037"');
 });

@@ -4,7 +4,8 @@ import type { GalleryItem } from '../../contract/gallery';
 import { pressBackKey } from '../backKey';
 import { exec } from '../exec';
 import { phoneLayer } from '../layer';
-import { addFiles, openGallery, part, parts, photo } from './testGallery';
+import clipAddress from './testClip.mp4?url';
+import { addFiles, answerFileChoice, openGallery, part, parts, photo } from './testGallery';
 
 afterEach(() => {
   exec(undefined, undefined, 'UiHandler', 'hideGallery', []);
@@ -44,6 +45,16 @@ test('three photos of the device are chosen, and ticked when the gallery opens a
   ]);
 });
 
+/** Takes the first thing that fits, and drags it from place to place. */
+async function drag(selector: string, ...way: [x: number, y: number][]): Promise<void> {
+  const { left, top } = part(selector).getBoundingClientRect();
+  await touch('Start', [left + 20, top + 20]);
+  if (selector === '[data-id]')
+    await eventually(() => expect(phoneLayer().querySelector('.atFinger')).not.toBeNull());
+  for (const place of way) await touch('Move', place);
+  await touch('End');
+}
+
 test('an item is dragged over two frames, one of them turned, and dropped', async () => {
   const heard = await openGallery('2');
   await addFiles(await photo('d.jpg', 80, 60));
@@ -59,18 +70,8 @@ test('an item is dragged over two frames, one of them turned, and dropped', asyn
     'showHighlitedFrame',
     [{ frames }],
   );
-  const { x, y } = part('[data-id]').getBoundingClientRect();
-  await touch('Start', [x + 20, y + 20]);
-  await eventually(() => expect(phoneLayer().querySelector('.atFinger')).not.toBeNull());
   // Beside the turned frame, though within its corners before the turn.
-  for (const at of [
-    [30, 120],
-    [100, 190],
-    [190, 190],
-    [270, 120],
-  ] as [number, number][])
-    await touch('Move', at);
-  await touch('End');
+  await drag('[data-id]', [30, 120], [100, 190], [190, 190], [270, 120]);
   await eventually(() => expect(heard).toHaveLength(2));
   expect(over).toEqual(['turned', '-1', 'plain', 'cleared']);
   expect(heard[1]).toMatchObject({ xCordinate: 270, yCordinate: 120, imgPathWidth: 80, imgPathHeight: 60 });
@@ -80,4 +81,82 @@ test('the back key closes the gallery, and the app hears of it', async () => {
   const heard = await openGallery('2');
   pressBackKey();
   expect(heard).toEqual(['addGallerySuccess', 'CLOSE']);
+});
+
+/** three seconds of 320 x 180, black at first */
+const clip = async () =>
+  new File([await (await fetch(clipAddress)).blob()], 'clip.mp4', { type: 'video/mp4' });
+
+test.each([
+  ['Android', 3000],
+  ['iOS', 3],
+])('a video has its still, its size and, on %s, a length of %s', async (platform, duration) => {
+  await ask('UiHandler', 'selectCategory', ['AD']);
+  const heard = await openGallery(1, { isIOS: platform === 'iOS' });
+  await addFiles(await clip());
+  part('.barButton').click();
+  const [video] = heard[1] as [GalleryItem];
+  expect(video).toMatchObject({ fileType: 'video', width: 320, height: 180, duration });
+  const [copied] = (await ask('UiHandler', 'createCopyThumbnail', [video])) as [GalleryItem];
+  const still = await createImageBitmap(await (await fetch(copied.imgPath)).blob());
+  const drawing = new OffscreenCanvas(1, 1).getContext('2d') as OffscreenCanvasRenderingContext2D;
+  drawing.drawImage(still, 0, 0);
+  expect([still.width, still.height]).toEqual([320, 180]);
+  expect(drawing.getImageData(0, 0, 1, 1).data[0]).toBeGreaterThan(100);
+});
+
+test('documents come with a picture; sounds are offered alone, and taken by their grip', async () => {
+  const document = await openGallery('2');
+  await addFiles(new File(['%PDF-'], 'menu.pdf'), new File(['PK'], 'prices.pptx'));
+  await drag('[data-id]', [270, 60]);
+  await eventually(() => expect(document).toHaveLength(2));
+  expect(document[1]).toMatchObject({ fileType: 'pdf', width: 0, imgPathWidth: 1280, fileName: 'menu.pdf' });
+
+  // Two seconds of 8000 silent samples.
+  const samples = 16_000;
+  const header = new DataView(new ArrayBuffer(44));
+  for (const [at, word] of Object.entries({ 0: 'RIFF', 8: 'WAVEfmt ', 36: 'data' }))
+    for (const [index, letter] of [...word].entries())
+      header.setUint8(Number(at) + index, letter.charCodeAt(0));
+  for (const [at, value] of Object.entries({ 4: samples + 36, 16: 16, 24: 8000, 28: 8000, 40: samples }))
+    header.setUint32(Number(at), value, true);
+  for (const [at, value] of Object.entries({ 20: 1, 22: 1, 32: 1, 34: 8 }))
+    header.setUint16(Number(at), value, true);
+  const sound = await openGallery('2', { mode: 37 });
+  await addFiles(new File([header, new Uint8Array(samples).fill(128)], 'a & b.wav', { type: 'audio/wav' }));
+  expect(parts('.medium')).toEqual([]);
+  await drag('.grip', [200, 100], [270, 60]);
+  await eventually(() => expect(sound).toHaveLength(2));
+  expect(sound[1]).toMatchObject({ fileType: 'audio', fileName: 'a & b.wav', duration: 2000, thumbPath: '' });
+});
+
+test('photos become backgrounds, as many as the menu takes', async () => {
+  const heard = await openGallery(3, { backgrounds: 99 });
+  await addFiles(await photo('sky.jpg', 80, 60), await photo('sky.jpg', 60, 80));
+  expect(phoneLayer().querySelector('.toast')?.textContent).toBe('You can select up to 100 images.');
+  part('.barButton').click();
+  await eventually(() => expect(heard).toHaveLength(2));
+  const [{ fileName }] = heard[1] as [GalleryItem];
+  for (const folder of ['actual', 'thumb'])
+    expect(await ask('Files', 'exists', [`.Quillnest/BG/bg_gallery/${folder}/${fileName}`])).toBe(true);
+});
+
+test('what is no picture shows its name until a tap takes it away, and holds up no other', async () => {
+  await ask('UiHandler', 'selectCategory', ['P']);
+  await openGallery(1);
+  const broken = new File(['no picture'], '<b>holiday</b>.jpg', { type: 'image/jpeg' });
+  const silent = new File(['no video'], 'film.mp4', { type: 'video/mp4' });
+  await addFiles(broken, silent, await photo('e.jpg', 80, 60));
+  expect(parts('.broken').map((tile) => tile.textContent?.trim())).toEqual(['<b>holiday</b>', 'film']);
+  expect(places()[0]).toBe('1');
+  part('.broken').click();
+  await eventually(() => expect(parts('.broken')).toHaveLength(1));
+});
+
+test('the camera’s photo comes first in the gallery', async () => {
+  const asked = answerFileChoice(await photo('camera.jpg', 80, 60));
+  await ask('UiHandler', 'addCamera', []);
+  expect(asked).toEqual({ accept: 'image/*', capture: 'environment' });
+  await openGallery('2');
+  expect(part('[data-id]').ariaLabel).toMatch('camera');
 });

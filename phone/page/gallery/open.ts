@@ -28,7 +28,7 @@ const acceptedFiles: Record<MediumKind, string> = {
 async function add(): Promise<void> {
   const kinds = gallery.opening ? offeredKinds[gallery.opening.purpose] : [];
   const accept = kinds.map((kind) => acceptedFiles[kind]).join();
-  await addFiles(await chooseFiles({ accept, multiple: true }));
+  await addFiles(await chooseFiles({ accept, multiple: '' }));
 }
 
 /** Closes the gallery without a word. */
