@@ -11,7 +11,6 @@ import { gallery, type Opening } from './gallery';
 import { endHolding, holdOver } from './highlight';
 import { galleryItem, withCopy } from './items';
 import { hasTicks } from './model/choice';
-import { tellRoom } from './room';
 
 /** Milliseconds in which an item that was let go beside the canvas returns. */
 const wayBack = 200;
@@ -34,7 +33,6 @@ interface Start {
 function lower(isLowered: boolean): void {
   gallery.isLowered = isLowered;
   gallery.draw();
-  tellRoom();
 }
 
 function ghostOf(element: HTMLElement, thumbPath: string): HTMLElement {

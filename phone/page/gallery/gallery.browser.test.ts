@@ -73,7 +73,7 @@ test('an item is dragged over two frames, one of them turned, and dropped', asyn
   // Beside the turned frame, though within its corners before the turn.
   await drag('[data-id]', [30, 120], [100, 190], [190, 190], [270, 120]);
   await eventually(() => expect(heard).toHaveLength(2));
-  expect(over).toEqual(['turned', '-1', 'plain', 'cleared']);
+  expect(over).toEqual(['-1', 'turned', '-1', 'plain', 'cleared']);
   expect(heard[1]).toMatchObject({ xCordinate: 270, yCordinate: 120, imgPathWidth: 80, imgPathHeight: 60 });
 });
 

@@ -13,7 +13,6 @@ import { design, setOrientation } from './design';
 import { gallery, isComing, itemOf, type Opening } from './gallery';
 import { galleryItem } from './items';
 import { hasTicks, offeredKinds, purposeOf } from './model/choice';
-import { tellRoom } from './room';
 import { galleryView } from './view';
 
 /** What browsers let choose for each kind. */
@@ -37,7 +36,6 @@ export function closeGallery(): void {
   gallery.isOpen = false;
   gallery.opening?.gone();
   gallery.draw();
-  tellRoom();
 }
 
 function closeByUser(): void {
@@ -97,7 +95,6 @@ async function openGallery(opening: Opening, former: GalleryItem[]): Promise<voi
   opening.gone = opened(closeByUser);
   Object.assign(gallery, { opening, isOpen: true, isCovered: false });
   gallery.draw();
-  tellRoom();
   opening.report('addGallerySuccess');
   try {
     takeIn(await callHost('listMedia'));
