@@ -100,7 +100,7 @@ test('finding eight displays', async () => {
     ),
   );
   const start = performance.now();
-  const { answer = [] } = await runTask<DisplayRecord[]>(app.address, 'findDisplays', []);
+  const { answer = [] } = await runTask<DisplayRecord[]>(app.address, 'findDisplays', [[]]);
   const time = performance.now() - start;
   for (const display of displays) await display.stop();
   console.log(`Milliseconds to find eight displays: ${time.toFixed(0)} (at most 2000)`);

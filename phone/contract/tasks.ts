@@ -6,8 +6,8 @@ import type { DisplayRecord, DisplayTarget, UploadLists } from './displays';
  * its page.
  */
 export interface HostTasks {
-  /** The displays on the network, once the search is over. */
-  findDisplays(): DisplayRecord[];
+  /** The displays on the network and those that answer at known addresses, once the search is over. */
+  findDisplays(known: string[]): DisplayRecord[];
   /** What the display at an address tells of itself. */
   askDisplay(address: string): DisplayRecord;
   /** Has a display check a PIN that the user typed; a refusal is a failure with its code. */

@@ -31,7 +31,10 @@ type Tasks = {
 function tasksOf(phone: Phone, displays: Displays): Tasks {
   const { data, app } = phone;
   return {
-    findDisplays: { takes: [], run: ({ signal }) => findDisplays(displays, signal) },
+    findDisplays: {
+      takes: [{ type: 'array', items: address }],
+      run: ({ signal }, known) => findDisplays(displays, known, signal),
+    },
     askDisplay: { takes: [address], run: ({ signal }, at) => askDisplay(displays, at, signal) },
     checkPin: {
       takes: [address, { type: 'string', pattern: '^\\d{4}$' }],

@@ -49,7 +49,7 @@ function answering<Task extends HostTask>(
     run(values, (report) => succeed((report as { answer: unknown }).answer), fail);
 }
 
-const discovery = answering(search, 'findDisplays', () => []);
+const discovery = answering(search, 'findDisplays', (known?: string) => [known ? known.split(',') : []]);
 const endDiscovery = once(() => cancel(search));
 const facts = answering(question, 'askDisplay', (address: string) => [address]);
 const pin = answering(question, 'checkPin', ({ address, pin }: { address: string; pin: string }) => [

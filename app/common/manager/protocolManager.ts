@@ -64,6 +64,8 @@ function recordOf(result: string): DisplayRecord {
   };
 }
 
+export const macAddressOf = (result: string): string => recordOf(result).mac_address;
+
 /** Tells the screen something for which it waits behind its busy overlay. */
 const answer: typeof tell = (name, ...values) => {
   loaderObj.hideLoader();
@@ -111,7 +113,8 @@ export function updateManuallyAddedIP(result: string, address: string): void {
   endCheck({ ...recordOf(result), device_ip: address });
 }
 
-function pinPrompt(name: string): string {
+/** Asks for the PIN of a display for the first time. */
+export function pinPrompt(name: string): string {
   const question = fillPlaceholder(text('Send', 'PDX_SID_20_MIX_ENTER_PIN_NUMBER_FOR'), 'A', name);
   return `${question} ${text('Send', 'PDX_SID_20_PROCESS_REQUIRED_CONNECTING_TARGET_FIRST')}`;
 }
@@ -145,9 +148,10 @@ export const mProtocolManager = {
     if (checkConnection() === CONNECTION_WIFI) queueMicrotask(() => tell('updateWiFiState', WIFI_ENABLED));
   },
 
-  async startDeviceDiscovery(): Promise<void> {
+  /** Finds displays that announce themselves, and asks at addresses that are known already. */
+  async startDeviceDiscovery(known: string[] = []): Promise<void> {
     const mine = ++search;
-    const records = await mNetworkManager.startAutoDiscService().catch(() => []);
+    const records = await mNetworkManager.startAutoDiscService(known.join()).catch(() => []);
     if (mine !== search) return;
     if (records.length > 0) tell('showDeviceListInNetwork', records);
     else tell('noDeviceFound');

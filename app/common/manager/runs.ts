@@ -188,6 +188,16 @@ export async function cancelExcutionTask(index: number, taskType: number): Promi
   await mNetworkManager.cancelExcutingTask(taskType);
 }
 
+/** Ends what is left of a display's task when a screen has heard from the phone itself that its transfer is stopped. */
+export async function updateGUIOnCancel(
+  _index: number,
+  row: string | number,
+  taskType: number,
+): Promise<void> {
+  const index = mLFDInfoArrayList.findIndex(({ mDeviceId }) => mDeviceId === row);
+  if (mLFDInfoArrayList[index]?.mStatus === PROGRESS) await cancelExcutionTask(index, taskType);
+}
+
 /** Cancels a whole run. */
 export async function cancelRun(taskType: number): Promise<void> {
   for (const device of mLFDInfoArrayList) device.isCanceled = true;

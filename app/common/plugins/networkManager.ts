@@ -48,7 +48,8 @@ const cancelCalls = new Map([
 
 /** The phone's way to displays and downloads; only the device protocol manager calls it. */
 export const mNetworkManager = {
-  startAutoDiscService: question<[], DisplayRecord[]>(
+  /** Addresses that are asked as well are joined by commas. */
+  startAutoDiscService: question<[known: string], DisplayRecord[]>(
     network(START_DISCOVERY_SERVICE),
     list('LFDAutoDiscoveryPlugin', 'initialize'),
   ),

@@ -55,7 +55,7 @@ describe('finding', () => {
       testDisplay('--name', names[1] ?? '', '--storage', 'none'),
       testDisplay('--name', names[2] ?? '', '--storage', 'usb', '--size', '1000', '--firmware', ''),
     ]);
-    const { answer = [] } = await runTask(host, 'findDisplays', []);
+    const { answer = [] } = await runTask(host, 'findDisplays', [[]]);
     const [first, lobby, window] = answer.filter(({ device_name }) => names.includes(device_name));
     expect(first).toEqual({
       device_name: names[0],

@@ -4,14 +4,22 @@ import { Bonjour } from 'bonjour-service';
 import { serviceType } from '../../contract/displayProtocol';
 import type { DisplayRecord } from '../../contract/displays';
 import { askFacts, openLink } from './link';
-import { type Displays, over, realAddress, recordOf } from './reach';
+import { askDisplay, type Displays, over, realAddress, recordOf } from './reach';
 
 /** How long displays may take to say that they are there, and then to tell of themselves. */
 const searchTime = 1200;
 const answerTime = 3000;
 
-/** Finds the displays on the network. One that answers nonsense is left out. */
-export async function findDisplays({ settings }: Displays, page: AbortSignal): Promise<DisplayRecord[]> {
+/**
+ * Finds the displays on the network, and those at known addresses, which needn't announce themselves. One that answers
+ * nonsense is left out.
+ */
+export async function findDisplays(
+  displays: Displays,
+  known: string[],
+  page: AbortSignal,
+): Promise<DisplayRecord[]> {
+  const { settings } = displays;
   const isLoopback = settings.network === 'loopback';
   const network = new Bonjour({
     ...(isLoopback && { interface: '127.0.0.1' }),
@@ -23,15 +31,19 @@ export async function findDisplays({ settings }: Displays, page: AbortSignal): P
   const ending = new AbortController();
   const signal = AbortSignal.any([page, ending.signal]);
   const asked: Promise<void>[] = [];
+  const learn = (address: string, asking: () => Promise<DisplayRecord>) => {
+    const learned = async () => void found.set(address, await asking());
+    asked.push(learned().catch(() => {}));
+  };
+  for (const address of known) learn(address, () => askDisplay(displays, address, signal));
 
   const browser = network.find({ type: serviceType }, ({ txt }) => {
     const { address, secure } = (txt ?? {}) as Record<string, unknown>;
     if (typeof address !== 'string' || !isIPv4(address)) return;
-    const learn = async () => {
+    learn(address, async () => {
       const link = openLink(realAddress(settings, address), { signal, isSecure: secure === '1' });
-      found.set(address, recordOf(await over(link, askFacts), address));
-    };
-    asked.push(learn().catch(() => {}));
+      return recordOf(await over(link, askFacts), address);
+    });
   });
 
   try {

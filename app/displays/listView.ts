@@ -1,0 +1,124 @@
+import { html, nothing, svg, type TemplateResult } from 'lit-html';
+import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
+import tickIcon from 'lucide-static/icons/check.svg?raw';
+import failedIcon from 'lucide-static/icons/circle-alert.svg?raw';
+import spinnerIcon from 'lucide-static/icons/loader-circle.svg?raw';
+import refreshIcon from 'lucide-static/icons/refresh-cw.svg?raw';
+import deleteIcon from 'lucide-static/icons/trash-2.svg?raw';
+import closeIcon from 'lucide-static/icons/x.svg?raw';
+import { text } from '../common/model/texts';
+import { iconButton } from '../common/widgets/titleBar';
+import { openAddress, takesAddress } from './addresses';
+import { deleteRow, tapRow } from './choosing';
+import type { DisplayList } from './displayList';
+import type { DisplayRow } from './model/displayRow';
+
+/** What a tap on the mark of a display does that is being served, or waits for it. */
+type Cancel = (row: DisplayRow) => void;
+
+/** All of a row that can be tapped to choose it; the rest lies over it. */
+function choice(list: DisplayList, row: DisplayRow): TemplateResult {
+  const isOff = row.mark === 'dim_checkbox' || row.mark === 'com_icon';
+  return html`
+    <button type="button" role="checkbox" class="choose ${isOff ? 'icon-disabled' : ''}" active-class="true"
+      aria-checked=${row.mark === 'sel_checkbox'} aria-disabled=${isOff} aria-labelledby="about${row.id}"
+      @click=${() => tapRow(list, row)}></button>`;
+}
+
+function endOf(row: DisplayRow, cancel: Cancel): TemplateResult {
+  const { mark, name, isCanceled } = row;
+  if (mark === 'cancel_checkbox')
+    return iconButton(
+      closeIcon,
+      `${text('global', 'COM_SID_CANCEL')}: ${name}`,
+      () => cancel(row),
+      `mark cancel_checkbox ${isCanceled ? 'icon-disabled' : ''}`,
+    );
+  return html`<span class="mark ${mark}">${mark === 'com_icon' ? unsafeSVG(tickIcon) : nothing}</span>`;
+}
+
+/** What stands before it: how far it is, that it failed, or the way to delete it. */
+function beforeEnd(list: DisplayList, row: DisplayRow): TemplateResult | typeof nothing {
+  if (row.progress !== undefined) return html`<output>${row.progress} %</output>`;
+  if (row.hasFailed)
+    return html`<span class="err_icon" role="img" aria-label=${text('Settings', 'COM_IDWS_MOIP_SKYPE_FAILED')}>
+      ${unsafeSVG(failedIcon)}</span>`;
+  if (!row.isStored || row.mark === 'cancel_checkbox' || row.mark === 'com_icon') return nothing;
+  const label = `${text('Schedule', 'IDS_BTN_DELETE')}: ${row.name}`;
+  return iconButton(
+    deleteIcon,
+    label,
+    () => deleteRow(list, row),
+    `del_icon ${list.isBusy ? 'icon-disabled' : ''}`,
+  );
+}
+
+function rowView(list: DisplayList, row: DisplayRow, cancel: Cancel): TemplateResult {
+  const { id, mark, name, line, isUpdateRequired, isLocked, hasFailed, progress } = row;
+  const isPassive = list.isBusy && mark === 'nor_checkbox' && !hasFailed;
+  return html`
+    <li id=${id} class="auto-LFD-List card ${mark} ${hasFailed ? 'send-failed' : ''} ${isPassive ? 'icon-disabled' : ''}">
+      ${list.isBusy ? nothing : choice(list, row)}
+      ${progress === undefined ? nothing : html`<span id="slider${id}" class="sent" style="width: ${progress}%"></span>`}
+      <span class="about" id="about${id}">
+        ${name}
+        <small class=${isUpdateRequired ? 'UpdateRq' : 'storageInfo'}>
+          ${line} ${isLocked ? html`<b>${text('Send', 'PDX_SID_20_LOCKED')}</b>` : nothing}
+        </small>
+      </span>
+      ${beforeEnd(list, row)} ${endOf(row, cancel)}
+    </li>`;
+}
+
+const addRow = (list: DisplayList) => html`
+  <button type="button" id="newconection1" class="addRow ${takesAddress(list) ? '' : 'icon-disabled'}"
+    active-class="true" aria-disabled=${!takesAddress(list)} @click=${() => openAddress(list)}>
+    + ${text('Send', 'PDX_SID_ADD_SIGNAGE_TV')}
+  </button>`;
+
+/** A display that calls, or that nobody has found. */
+const television = (isSearching: boolean) => html`
+  <svg class="television" viewBox="0 0 200 150" aria-hidden="true">
+    <path d="M86 116h28v18H86z" /><rect x="66" y="130" width="68" height="9" rx="4.5" />
+    <rect x="14" y="10" width="172" height="108" rx="9" />
+    <rect class="screen" x="22" y="18" width="156" height="92" rx="3" />
+    ${
+      isSearching
+        ? svg`<g class="waves"><path d="M100 88h.1" /><path d="M85 72a21 21 0 0 1 30 0" />
+            <path d="M70 57a42 42 0 0 1 60 0" /><path d="M56 42a63 63 0 0 1 88 0" /></g>`
+        : svg`<rect class="empty" x="34" y="30" width="132" height="68" rx="4" />`
+    }
+  </svg>`;
+
+/** The displays, and after them the way to add one by its address. */
+export function displayCards(list: DisplayList, cancel: Cancel): TemplateResult {
+  const { rows, isSearching } = list;
+  if (rows.length > 0)
+    return html`
+      <ul id="list" class="cards">
+        ${rows.map((row) => rowView(list, row, cancel))}
+        <li>${addRow(list)}</li>
+      </ul>`;
+  return html`
+    ${addRow(list)}
+    <div class="nothing">
+      ${television(isSearching)}
+      <p role="status">${isSearching ? nothing : text('Settings', 'PDX_SID_NO_DEVICE_SEARCH_AGAIN')}</p>
+    </div>`;
+}
+
+/** The way to search again; it turns while something is under way. */
+export function refreshControl(list: DisplayList, refresh: () => void): TemplateResult {
+  const { isWifiOn, isSearching, isBusy } = list;
+  const isTurning = isSearching || isBusy;
+  const search = () => {
+    if (isWifiOn && !isBusy) refresh();
+  };
+  return iconButton(
+    isTurning ? spinnerIcon : refreshIcon,
+    '↻',
+    search,
+    `${isTurning ? 'spinner' : 'refresh'} ${isWifiOn ? '' : 'icon-disabled'}`,
+    'LoadercontainerId',
+  );
+}

@@ -1,0 +1,15 @@
+import { loaderObj, showAnimationLoader } from '../common/widgets/busyOverlay';
+import type { WidgetContent } from '../common/widgets/content';
+import type { SendScreen } from './sendScreen';
+
+/** Keeps every touch and the back key from the screen. */
+export function cover(screen: SendScreen, words?: WidgetContent): void {
+  clearTimeout(screen.uncovering);
+  showAnimationLoader(words);
+}
+
+/** Gives the screen back, after some milliseconds. */
+export function uncover(screen: SendScreen, delay = 0): void {
+  clearTimeout(screen.uncovering);
+  screen.uncovering = setTimeout(() => loaderObj.hideLoader(), delay);
+}

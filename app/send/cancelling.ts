@@ -1,0 +1,68 @@
+import { CONNECTION_TYPE_SCHEDULE_UPLOAD } from '../../phone/contract/codes';
+import { isIOS } from '../common/device';
+import { logError } from '../common/logger';
+import { updateGUIOnCancel } from '../common/manager/runs';
+import { CANCEL, DONE, FAIL, INITIALIZE } from '../common/model/displayStates';
+import { text } from '../common/model/texts';
+import { mUtilityManager } from '../common/plugins/utilityManager';
+import type { DisplayRow } from '../displays/model/displayRow';
+import { cover, uncover } from './busy';
+import { endRun } from './run';
+import type { Run, SendScreen, Served } from './sendScreen';
+
+const noticeTime = 500;
+/** An iPhone is asked to stop a transfer only after so many milliseconds. */
+const patienceOnIOS = 2000;
+
+const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
+
+function beginCanceling(screen: SendScreen): void {
+  screen.isCanceling = true;
+  cover(screen, text('Settings', 'PDX_SID_CANCELING_DOT'));
+  screen.draw();
+}
+
+/** Cancels one display of the run. One that is being served is stopped by the device protocol manager, which tells it. */
+export function cancelDisplay(screen: SendScreen, row: DisplayRow): void {
+  const { run } = screen;
+  const one = run?.served.find((served) => served.row === row);
+  if (!run || !one || one.device.isCanceled) return;
+  one.device.isCanceled = true;
+  row.isCanceled = true;
+  beginCanceling(screen);
+  if (one.device.mStatus === INITIALIZE) {
+    one.device.mStatus = CANCEL;
+    setTimeout(preUploadCancel, noticeTime, screen, run, one);
+  } else if (isIOS())
+    cancelOnIOS(screen, run, one).catch((error: Error) => logError(error.message, 'cancelOnIOS'));
+}
+
+async function cancelOnIOS(screen: SendScreen, run: Run, one: Served): Promise<void> {
+  await wait(patienceOnIOS);
+  await mUtilityManager.cancelButtonTappedInUI();
+  await wait(noticeTime);
+  preUploadCancel(screen, run, one);
+  await updateGUIOnCancel(run.served.length - 1, one.device.mDeviceId, CONNECTION_TYPE_SCHEDULE_UPLOAD);
+}
+
+/** Takes a display off the run; without any that is left, there is nothing more to prepare. */
+function preUploadCancel(screen: SendScreen, run: Run, { row }: Served): void {
+  screen.isCanceling = false;
+  uncover(screen);
+  if (screen.run !== run) return;
+  if (row.mark === 'cancel_checkbox') row.mark = 'nor_checkbox';
+  const isLeft = run.served.some(({ device }) => device.mStatus !== CANCEL);
+  if (isLeft || run.isSending) screen.draw();
+  else endRun(screen);
+}
+
+/** Cancels all displays that haven't got everything yet. */
+export function cancelAll(screen: SendScreen): void {
+  if (!screen.run?.isSending) return;
+  for (const { device, row } of screen.run.served) {
+    if ([DONE, FAIL].includes(device.mStatus)) continue;
+    device.isCanceled = true;
+    row.mark = 'nor_checkbox';
+  }
+  beginCanceling(screen);
+}

@@ -1,0 +1,86 @@
+import { html, nothing, type TemplateResult } from 'lit-html';
+import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
+import tickIcon from 'lucide-static/icons/check.svg?raw';
+import helpIcon from 'lucide-static/icons/circle-question-mark.svg?raw';
+import homeIcon from 'lucide-static/icons/house.svg?raw';
+import failedIcon from 'lucide-static/icons/triangle-alert.svg?raw';
+import { text } from '../common/model/texts';
+import { HelpPopUp } from '../common/widgets/help';
+import { stepBar } from '../common/widgets/stepBar';
+import { iconButton, titleBar } from '../common/widgets/titleBar';
+import { addressPage } from '../displays/addressPage';
+import { chosenRows } from '../displays/displayList';
+import { refreshList } from '../displays/finding';
+import { displayCards, refreshControl } from '../displays/listView';
+import { cancelAll, cancelDisplay } from './cancelling';
+import { goBack, goHome } from './leaving';
+import { startRun } from './run';
+import { hasSteps, type SendScreen } from './sendScreen';
+
+/** What to do now, or how it went. */
+function title({ run, result }: SendScreen): string {
+  if (run?.isSending) return text('Send', 'PDX_SID_20_SENDING_IN_PROGRESS');
+  if (result === 'sent') return text('Send', 'PDX_SID_SENT_SUCCESSFULLY_KR_SENT');
+  if (result === 'failed') return text('Send', 'COM_TV_SENDING_COMPLETE');
+  return text('Send', 'PDX_SID_SELECT_SIGNAGE_SEND_SCHEDULE');
+}
+
+/** Begins anew with the displays that can be reached now. */
+function refresh(screen: SendScreen): void {
+  screen.result = undefined;
+  refreshList(screen.list);
+}
+
+function heading(screen: SendScreen): TemplateResult {
+  const { list, result = '' } = screen;
+  return html`
+    <header class="heading ${result}">
+      ${result ? html`<span class="result">${unsafeSVG(result === 'sent' ? tickIcon : failedIcon)}</span>` : nothing}
+      <h2 id="TitletxtId" role="status">${title(screen)}</h2>
+      ${refreshControl(list, () => refresh(screen))}
+    </header>`;
+}
+
+function button(id: string, label: string, action: () => void, look = ''): TemplateResult {
+  return html`
+    <button type="button" id=${id} class="button ${look}" active-class="true"
+      aria-disabled=${look === 'icon-disabled'} @click=${action}>${label}</button>`;
+}
+
+/** The next step. Orange is one of them: after a success the way home, until another display is ticked. */
+function foot(screen: SendScreen): TemplateResult {
+  const { run, result, list } = screen;
+  const canSend = chosenRows(list).length > 0 && list.isWifiOn;
+  const send = () => void startRun(screen);
+  if (run) {
+    const look = run.isSending ? 'outline' : 'icon-disabled';
+    return button('newconection', text('global', 'COM_SID_CANCEL'), () => cancelAll(screen), look);
+  }
+  const look = canSend ? '' : 'icon-disabled';
+  if (!result) return button('newconection', text('Send', 'COM_COMMONCTRL_SEND'), send, look);
+  return html`
+    ${button('resendBtnId', text('Send', 'COM_TV_SID_RESEND'), send, look)}
+    ${button('cancelBtnId', text('Send', 'COM_TV_SID_HOME'), () => goHome(screen), canSend ? 'outline' : '')}`;
+}
+
+export function sendView(screen: SendScreen): TemplateResult {
+  const { list } = screen;
+  if (list.closeAddress) return addressPage(list);
+  const name = hasSteps(screen)
+    ? text('QuickStart', 'COM_BDP_SID_QUICK_START_TEXT_KR_START')
+    : text('QuickStart', 'PDX_SID_CUSTOM_DESIGN').trim();
+  return html`
+    <div class="page" id="view-send">
+      ${titleBar(
+        name,
+        iconButton(homeIcon, text('Send', 'COM_TV_SID_HOME'), () => goHome(screen)),
+        iconButton(helpIcon, '?', () => HelpPopUp(hasSteps(screen) ? 'QS_STEP8' : 'CD_STEP13')),
+      )}
+      ${hasSteps(screen) ? stepBar(4, undefined, { id: 'send_preBtnId', go: () => goBack(screen) }) : nothing}
+      <div class="scroll">
+        ${heading(screen)}
+        ${displayCards(list, (row) => cancelDisplay(screen, row))}
+      </div>
+      <footer class="foot">${foot(screen)}</footer>
+    </div>`;
+}
