@@ -42,7 +42,9 @@ export function giveUpCheck(list: DisplayList): void {
   list.draw();
 }
 
-function refuse(reason: string): void {
+/** Says why an address can't be added. Afterwards the user can go on typing at once. */
+function refuse(field: HTMLInputElement, reason: string): void {
+  field.focus();
   genericOkPopUP('Type1', '', text('global', 'COM_SID_OK'), [reason]);
 }
 
@@ -52,13 +54,13 @@ export function ValidIPEnterUpdate(list: DisplayList): void {
   if (!field) return;
   const typed = field.value.trim();
   if (!checkIP(typed)) {
-    refuse(text('Send', 'PDX_SID_IP_ADDRESS_INVALID_CHECK_ENTER'));
+    refuse(field, text('Send', 'PDX_SID_IP_ADDRESS_INVALID_CHECK_ENTER'));
     return;
   }
   const address = removeZeros(typed);
   if (rowAt(list, address)) {
     field.value = '';
-    refuse(text('Schedule', 'PDX_SID_ALREADY_EXISTS_LIST'));
+    refuse(field, text('Schedule', 'PDX_SID_ALREADY_EXISTS_LIST'));
     return;
   }
   list.closeAddress?.();
