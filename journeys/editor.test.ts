@@ -48,6 +48,9 @@ test('a canvas in the middle of the window; a layout in portrait takes its place
   await page.locator('.layouts img').first().waitFor();
   expect(await page.locator(canvas).evaluate(({ clientWidth }) => clientWidth)).toBe(1092);
   await press(page, 'Templates 3');
+  const isUpright = () =>
+    page.locator(canvas).evaluate(({ clientWidth, clientHeight }) => clientWidth < clientHeight);
+  await expect.poll(isUpright).toBe(true);
   await page.keyboard.press('Escape');
   await placeOf(page, canvas).toEqual([536, 176, 206, 366]);
   await browser.close();

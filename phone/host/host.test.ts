@@ -36,7 +36,7 @@ test('the app is served, and its fonts and pictures are listed', async () => {
 
 test('without Wi-Fi nothing speaks with displays, and what did ends', async () => {
   const host = await startHost();
-  const find = async () => (await post(`${host.address}/phone/task/findDisplays`, [])).text();
+  const find = async () => (await post(`${host.address}/phone/task/findDisplays`, [[]])).text();
   const finding = find();
   await call(host, 'setWifi', false);
   for (const answer of [await finding, await find()])

@@ -13,7 +13,7 @@ test('the program says where it is ready, and ends when asked to, whoever listen
   const started = await startProgram({ LUMENFOLD_DATA: await freshFolder() });
   const address = await addressOf(started);
   expect(address).toMatch(/^http:\/\/127\.0\.0\.1:\d+\/$/);
-  const search = await post(`${address}phone/task/findDisplays`, []);
+  const search = await post(`${address}phone/task/findDisplays`, [[]]);
   expect(search.ok).toBe(true);
   started.program.kill('SIGTERM');
   expect(await once(started.program, 'exit')).toEqual([0, null]);

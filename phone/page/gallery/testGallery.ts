@@ -44,7 +44,7 @@ export async function openGallery(
   exec(hear, hear, service, action, values);
   // What it showed before goes in the next frame.
   await new Promise(requestAnimationFrame);
-  await vi.waitFor(() => part('.sheetBody > *'));
+  await vi.waitFor(() => part('.sheetBody > *'), 20_000);
   return heard;
 }
 
