@@ -29,6 +29,7 @@ const playerType = once(setPlayerType);
 const category = once(selectCategory);
 const cover = once(addOverLay);
 const hidden = once(closeGallery);
+const handwriting = once(async (path: string) => (await import('./drawingPad/pad')).drawByHand(path));
 const photo = once(() => record('image'));
 const film = once(() => record('video'));
 const sources = once(setSourceCounter);
@@ -77,6 +78,7 @@ export const services: Record<string, Service | undefined> = {
   'Camera/takePicture': photo,
   'ADClipPlugin/7034': film,
   'Capture/captureVideo': film,
+  'UiHandler/addHandwriting': handwriting,
   'UiHandler/addOverLay': cover,
   'UiHandler/setSourceCounter': sources,
   'GalleryHandlerPlugin/setSourceCounter': sources,

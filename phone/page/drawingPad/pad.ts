@@ -1,0 +1,111 @@
+import { render } from 'lit-html';
+import { failureText } from '../../../app/common/model/failureText';
+import { fileAddress } from '../../../app/common/model/paths';
+import { opened } from '../backKey';
+import { phoneLayer } from '../layer';
+import { showToast } from '../toast';
+import styles from './pad.css?inline';
+import { type Drawing, keepDrawing } from './picture';
+import { extend, type Stroke } from './strokes';
+import { padView, pen } from './view';
+
+async function load(path: string): Promise<HTMLImageElement> {
+  const picture = new Image();
+  picture.src = fileAddress(path);
+  await picture.decode();
+  return picture;
+}
+
+/** Lets each finger draw a line of its own; it may leave the paper and come back. */
+function letDraw(paper: SVGSVGElement, { strokes }: Drawing, draw: () => void): void {
+  const lines = new Map<number, Stroke>();
+  const follow = (event: PointerEvent) => {
+    const line = lines.get(event.pointerId);
+    const place = paper.getScreenCTM()?.inverse();
+    if (!line || !place) return;
+    const moves = event.type === 'pointermove' ? event.getCoalescedEvents() : [event];
+    const points = moves.map(({ clientX, clientY, pressure }) => {
+      const { x, y } = new DOMPoint(clientX, clientY).matrixTransform(place);
+      return [x, y, pressure];
+    });
+    extend(line, points);
+    draw();
+  };
+  const end = ({ pointerId }: PointerEvent) => lines.delete(pointerId);
+  paper.addEventListener('pointerdown', (event) => {
+    if (event.button !== 0) return;
+    const unit = paper.getScreenCTM()?.a ?? 1;
+    const line = {
+      color: pen.ink,
+      width: pen.width / unit,
+      points: [],
+      isPen: event.pointerType === 'pen',
+      outline: [],
+      path: '',
+    };
+    strokes.push(line);
+    lines.set(event.pointerId, line);
+    if (event.isTrusted) paper.setPointerCapture(event.pointerId);
+    follow(event);
+  });
+  paper.addEventListener('pointermove', follow);
+  paper.addEventListener('pointerup', end);
+  paper.addEventListener('pointercancel', end);
+}
+
+/**
+ * Opens the drawing pad on an empty paper, or on a drawing to change. Answers the path of the new picture, or the empty
+ * text when the paper is empty at the end. To leave it is a failure: then all stays as it was.
+ */
+export async function drawByHand(path = ''): Promise<string> {
+  const ground = path ? await load(path) : undefined;
+  const drawing: Drawing = {
+    paper: { w: ground?.naturalWidth ?? 0, h: ground?.naturalHeight ?? 0 },
+    ground,
+    strokes: [],
+  };
+  const before = document.activeElement;
+  const root = document.createElement('div');
+  const style = document.createElement('style');
+  style.textContent = styles;
+  phoneLayer().prepend(style, root);
+  let isKept = false;
+  let gone = () => {};
+
+  return new Promise<string>((resolve, reject) => {
+    const leave = () => reject(new Error('The drawing was left.'));
+    const wipe = () => {
+      drawing.ground = undefined;
+      drawing.strokes.length = 0;
+      draw();
+    };
+    const done = async () => {
+      if (drawing.strokes.length === 0) {
+        resolve(drawing.ground ? path : '');
+        return;
+      }
+      isKept = true;
+      draw();
+      await keepDrawing(drawing, path !== '').then(resolve, (error: Error) => {
+        isKept = false;
+        showToast(failureText(error));
+        draw();
+      });
+    };
+    const draw = () => render(padView(drawing, isKept, { draw, wipe, leave, done }), root);
+    gone = opened(leave);
+    draw();
+    const paper = root.querySelector('svg.paper') as SVGSVGElement;
+    if (!ground) {
+      drawing.paper = { w: paper.clientWidth, h: paper.clientHeight };
+      draw();
+    }
+    letDraw(paper, drawing, draw);
+    root.querySelector('button')?.focus();
+  }).finally(() => {
+    gone();
+    root.remove();
+    style.remove();
+    if (before instanceof HTMLElement) before.focus();
+  });
+}
