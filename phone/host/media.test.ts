@@ -67,15 +67,24 @@ test('a taken name gets a number, and no name leaves the folder', async () => {
   expect(await readdir(host.dataFolder)).toHaveLength(5);
 });
 
-test('a video comes with its still; what somebody took out of the folder is not listed', async () => {
+test('a video comes with its still', async () => {
   const host = await startHost();
   const still = await picture(640, 360);
   const told = { kind: 'video', width: 1280, height: 720, duration: 3000, still: still.length } as const;
   const { name } = await add(host, 'clip.mp4', Buffer.concat([still, Buffer.from('video')]), told);
   expect(await (await fetch(`${host.address}/media/${name}`)).text()).toBe('video');
   expect(await call(host, 'copyMedium', name)).toMatchObject({ width: 640, height: 360 });
+});
+
+test('what somebody took out of the folder is not listed, nor taken for the next one of its name', async () => {
+  const host = await startHost();
+  const { name } = await add(host, 'a.jpg', await picture(40, 30));
+  await call(host, 'copyMedium', name);
   await rm(join(host.dataFolder, 'media', name));
   expect(await call(host, 'listMedia')).toEqual([]);
+  await add(host, 'a.jpg', await picture(80, 60));
+  expect((await call(host, 'listMedia')).map(({ width }) => width)).toEqual([80]);
+  expect(await call(host, 'copyMedium', name)).toMatchObject({ width: 80 });
 });
 
 test('of what is no picture, or arrives only in part, nothing stays', async () => {

@@ -1,9 +1,10 @@
-import { existsSync, readdirSync, renameSync } from 'node:fs';
+import { existsSync, readdirSync, renameSync, rmSync } from 'node:fs';
 import { mkdir, rm, writeFile } from 'node:fs/promises';
 import { dirname, join, parse } from 'node:path';
 import type { FilePath } from '../contract/files';
 import {
   type Medium,
+  type MediumFacts,
   type MediumOnItsWay,
   mediaFolder,
   type StoredPicture,
@@ -35,6 +36,11 @@ const table = {
 };
 
 const copyPath = (name: string, ending: string): FilePath => `${mediaFolder}copies/${name}${ending}`;
+
+function keptCopy(data: DataFolder, name: string): FilePath | undefined {
+  const paths = ['.jpg', '.png'].map((ending) => copyPath(name, ending));
+  return paths.find((path) => existsSync(findPlace(data, path)));
+}
 
 /** What belongs to a medium, and where each of it lies. */
 const parts = {
@@ -75,6 +81,18 @@ async function* afterFirst(
   }
 }
 
+/** Somebody may have taken a file of this name out of the folder: the new one takes its entry's place. */
+function enter(databases: Databases, name: string, facts: MediumFacts, order: number): number {
+  const { kind, width, height, duration } = facts;
+  const sql = 'INSERT INTO media (name, kind, width, height, duration, place) VALUES (?, ?, ?, ?, ?, ?)';
+  const statements = [
+    table,
+    { sql: 'DELETE FROM media WHERE name = ?', values: [name] },
+    { sql, values: [name, kind, width, height, duration, order] },
+  ];
+  return transaction(databases, database, statements).at(-1)?.insertId ?? 0;
+}
+
 /** Takes a medium in. It is listed once all that belongs to it is on disk. */
 export async function addMedium(
   { data, databases }: MediaStore,
@@ -93,20 +111,20 @@ export async function addMedium(
     if (isPhoto || still > 0) {
       const seen = await fitPicture(join(aside, isPhoto ? 'file' : 'still'), thumbnailSize);
       const small = await seen.flatten({ background: '#fff' }).jpeg().toBuffer().catch(refuse);
-      await writeFile(join(aside, 'thumbnail'), small);
+      await writeFile(join(aside, 'thumbnail'), small, { flush: true });
     }
 
     for (const pathOf of Object.values(parts)) await makeFolders(dirname(findPlace(data, pathOf('any'))));
     const name = freeName(data, wantedName);
+    // What has no file isn't listed: on a full disk, or after a sudden end, nothing of it is seen.
+    const id = enter(databases, name, facts, order);
+    const formerCopy = keptCopy(data, name);
+    if (formerCopy) rmSync(findPlace(data, formerCopy));
     for (const [part, pathOf] of Object.entries(parts)) {
       if (existsSync(join(aside, part))) renameSync(join(aside, part), findPlace(data, pathOf(name)));
     }
     await flushFolder(data.media);
-    const { kind, width, height, duration } = facts;
-    const sql = 'INSERT INTO media (name, kind, width, height, duration, place) VALUES (?, ?, ?, ?, ?, ?)';
-    const values = [name, kind, width, height, duration, order];
-    const inserted = transaction(databases, database, [table, { sql, values }]).at(-1);
-    return { id: inserted?.insertId ?? 0, name, ...facts };
+    return { id, name, ...facts };
   } finally {
     await rm(aside, { recursive: true, force: true });
   }
@@ -117,10 +135,7 @@ export async function addMedium(
  * when it is first asked for; what isn't a photo came with its own.
  */
 export async function copyMedium({ data }: MediaStore, name: string): Promise<StoredPicture> {
-  const endings = ['.jpg', '.png'];
-  const kept = endings
-    .map((ending) => copyPath(name, ending))
-    .find((path) => existsSync(findPlace(data, path)));
+  const kept = keptCopy(data, name);
   if (kept) return { path: kept, ...(await sizeOf(findPlace(data, kept))) };
 
   const picture = await fitPicture(findPlace(data, mediaFolder + name), copySize);
