@@ -12,7 +12,7 @@ import { whileBusy } from './busy';
 import { populateTemplateList } from './handOver';
 import { beginSchedule, loadSchedule } from './loading';
 import { hideOpenMenus } from './menus';
-import { type AfterSave, isFull, saveAs, saveUnderName, showFull } from './saving';
+import { type AfterSave, isFull, saveAs, saveUnderName, saveUnlessTaken, showFull } from './saving';
 import { activeDesigns, filesOfSchedule } from './scheduleFiles';
 import { hasBars, nameOf, type ScheduleScreen } from './scheduleScreen';
 
@@ -31,7 +31,9 @@ function leave(screen: ScheduleScreen, isAsked: boolean, go: () => void, save: (
   else go();
 }
 
-const saveOwn = (screen: ScheduleScreen, then: AfterSave) => saveAs(screen, nameOf(screen), then);
+/** A default name may have been given to another schedule since. */
+const saveOwn = (screen: ScheduleScreen, then: AfterSave) =>
+  (screen.isFirstTime ? saveUnlessTaken : saveAs)(screen, nameOf(screen), then);
 
 /** Leaves the screen. A schedule that was begun on this visit is saved under a name that the user chooses. */
 function leaveScreen(screen: ScheduleScreen, go: () => void): void {

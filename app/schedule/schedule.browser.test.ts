@@ -13,6 +13,7 @@ import { files } from '../common/plugins/files';
 import { setLocalStorageValue, setSessionStorageValue } from '../common/stores';
 import { setSystemRootPath } from '../common/systemRoot';
 import { sendTap } from '../common/touch/fingers';
+import { closeGenericPopUp } from '../common/widgets/dialog';
 import {
   deleteScheduleFromDBByID,
   getScheduleInfo,
@@ -23,13 +24,16 @@ import { getStoreInfo, insertStoreInfo, savedStores } from '../data/storeDatabas
 import { doubleTap } from './doubleTap';
 import { populateTemplateList } from './handOver';
 import { createFrameSchedule } from './model/bars';
+import { readOpening } from './model/opening';
 import { playPlaylist } from './model/playables';
 import { type Array_CustomPlaylist, barsOf, type response } from './model/records';
 import { createNxtScheduleName, createPlayListName, createScheduleName } from './names';
 import { createNewSchedule } from './newSchedule';
 import { loadPlayListData, savePlayListXMLData, savePlaylistContent } from './playlistFiles';
 import { type SaveJob, type SaveScreen, saveSchedule } from './save';
+import { saveUnlessTaken } from './saving';
 import { activeDesigns, filesOfSchedule, openSchedule } from './scheduleFiles';
+import { newScreen } from './scheduleScreen';
 
 const activeType = 5;
 // Each test has a folder of its own, and starts with empty lists.
@@ -219,6 +223,18 @@ describe('a schedule that is there already', () => {
     expect(result).toEqual({ isSaved: true, hasPicture: false });
     expect(await files.readText(savedSchedules()[0]?.scheuleThumbNailPath ?? '')).toBe('picture');
   });
+});
+
+test('a name that another tab has given to a schedule is asked for first', async () => {
+  const schedule = await createNewSchedule([], true);
+  const { ScheduleName } = schedule.Program[0];
+  await save(await createNewSchedule([], true), ScheduleName);
+  // This tab hasn't heard of it.
+  sessionStorage.removeItem('SCHEDULE_INFO');
+  const opened = newScreen(readOpening({ category: 'C' }), () => {});
+  await saveUnlessTaken({ ...opened, schedule, isFirstTime: true }, ScheduleName);
+  expect(document.body.textContent).toContain('This name is already in use. Overwrite?');
+  closeGenericPopUp();
 });
 
 describe('names of new schedules', () => {
