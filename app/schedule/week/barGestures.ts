@@ -18,6 +18,8 @@ interface Hold extends Point, Grip {
   moves: number;
 }
 
+/** Pixels that a finger may tremble. A phone has three for ten minutes, so it can't be many. */
+const tremble = 4;
 /** So many moves of a bar's body don't move it yet. */
 const movesOfTremble = 4;
 /** pixels that a finger may leave a day before the bar does */
@@ -104,6 +106,7 @@ function move(screen: ScheduleScreen, held: Hold, at: Point): void {
 export function dragBars(screen: ScheduleScreen, root: HTMLElement): void {
   const drag = (selector: string, positionAt: (at: Point, element: HTMLElement) => number | undefined) =>
     onDrag<Hold>(root, selector, 'at once', {
+      tremble,
       begin(at, element) {
         const isOther = screen.week.copied !== undefined;
         const position = isOther ? undefined : positionAt(at, element);
@@ -128,6 +131,9 @@ export function dragBars(screen: ScheduleScreen, root: HTMLElement): void {
   );
   drag('.ts_dragbtn', (_at, grip) => positionOf(grip));
   drag('.ts_gstdragger', () => screen.week.selected);
+  // Browsers keep the first 15 pixels of a finger's way to themselves, unless its touch is refused.
+  const refuse = (event: Event) => (event.target as Element).closest('.days') && event.preventDefault();
+  root.addEventListener('touchstart', refuse, { passive: false });
 }
 
 const directions: Record<string, [days: number, steps: number]> = {

@@ -121,6 +121,13 @@ test('a bar of ten minutes is caught, and grows at its grips', async () => {
   expect(shown()[0]).toBe('0: wed 07:00 am-10:10 am');
 });
 
+test('a grip is set to ten minutes, which are three pixels', async () => {
+  show('mon 8 11');
+  await tapAt(at('mon', 9.5));
+  await drag(middleOf('.ts_dragbtn.end i'), 0, 1 / 4);
+  expect(shown()).toEqual(['0: mon 08:00 am-11:10 am']);
+});
+
 test('bars that start together are moved together from the time scale', async () => {
   show('mon 9 12', 'thu 9 18', 'sat 10 18');
   await tapAt(at('mon', 10.5));

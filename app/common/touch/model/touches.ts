@@ -19,6 +19,8 @@ export interface Gesture<Start, Item> {
   end?(start: Start, place: Place): void;
   /** It was a tap, or the phone or a pinch took the touch away: what was moved goes back. */
   cancel?(start: Start): void;
+  /** pixels that a finger may tremble before it moves the item, where the usual ones are too many */
+  tremble?: number;
 }
 
 /** A gesture that would take a touch. */
@@ -128,7 +130,8 @@ export function beginTouch({ present }: Touches, touch: Touch): void {
 export function moveTouch(touch: Touch, { x, y }: Point, time: number): void {
   if (x === touch.x && y === touch.y) return;
   if (touch.state === 'still') {
-    if (Math.hypot(x - touch.startX, y - touch.startY) <= tremble) return;
+    const allowed = touch.owner?.offer.gesture.tremble ?? tremble;
+    if (Math.hypot(x - touch.startX, y - touch.startY) <= allowed) return;
     touch.state = touch.owner ? 'spent' : 'travelling';
   }
   Object.assign(touch, { x, y });
