@@ -84,6 +84,7 @@ function hold(screen: ScheduleScreen, element: Element, position: number, { x, y
     : [position];
   const from = new Map(positions.map((each) => [each, placementOf(bars, each)]));
   const week = areaOfWeek();
+  screen.menu?.close();
   // The grips of another bar come once it is known to stay.
   if (select(screen, position)) screen.week.grip = { part };
   show(screen);
@@ -108,7 +109,8 @@ export function dragBars(screen: ScheduleScreen, root: HTMLElement): void {
     onDrag<Hold>(root, selector, 'at once', {
       tremble,
       begin(at, element) {
-        const isOther = screen.week.copied !== undefined;
+        // A touch beside the panel only closes it.
+        const isOther = screen.week.copied !== undefined || screen.menu?.kind === 'panel';
         const position = isOther ? undefined : positionAt(at, element);
         return position === undefined ? undefined : hold(screen, element, position, at);
       },

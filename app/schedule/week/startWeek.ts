@@ -28,7 +28,7 @@ async function tell(placing: Promise<Placed>): Promise<void> {
 function tapDay(screen: ScheduleScreen, { detail, timeStamp }: FingerEvent): void {
   const { copied } = screen.week;
   const place = placeOnWeek(detail);
-  if (detail.target.closest('.ts_schcontrollerTimeCls')) return;
+  if (screen.menu?.kind === 'panel' || detail.target.closest('.ts_schcontrollerTimeCls')) return;
   if (copied !== undefined) {
     if (place && detail.y / innerHeight < pasteArea) tell(pasteOnWeek(screen, place.weekDay, place.minute));
   } else if (detail.target.closest('.ts_dragbtn') || barUnder(screen, detail) !== undefined)

@@ -128,6 +128,14 @@ test('a grip is set to ten minutes, which are three pixels', async () => {
   expect(shown()).toEqual(['0: mon 08:00 am-11:10 am']);
 });
 
+test('a touch beside the panel moves and selects nothing', async () => {
+  show('mon 8 11');
+  screen.menu = { kind: 'panel', close: () => {} };
+  await tapAt(at('mon', 9.5));
+  await drag(at('mon', 9.5), 0, 3);
+  expect([screen.week.selected, ...shown()]).toEqual([undefined, '0: mon 08:00 am-11:00 am']);
+});
+
 test('bars that start together are moved together from the time scale', async () => {
   show('mon 9 12', 'thu 9 18', 'sat 10 18');
   await tapAt(at('mon', 10.5));
