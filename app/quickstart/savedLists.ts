@@ -6,11 +6,9 @@ import scheduleIcon from 'lucide-static/icons/calendar-days.svg?raw';
 import doneIcon from 'lucide-static/icons/check.svg?raw';
 import backIcon from 'lucide-static/icons/chevron-left.svg?raw';
 import unsentIcon from 'lucide-static/icons/circle-alert.svg?raw';
-import copyIcon from 'lucide-static/icons/copy.svg?raw';
 import designIcon from 'lucide-static/icons/layout-template.svg?raw';
 import editIcon from 'lucide-static/icons/pencil.svg?raw';
 import addIcon from 'lucide-static/icons/plus.svg?raw';
-import deleteIcon from 'lucide-static/icons/trash-2.svg?raw';
 import { isAddTemplateAllowed, type SavedTemplate, savedTemplates } from '../common/manager/savedTemplates';
 import { setOrientation } from '../common/model/orientation';
 import { fileAddress } from '../common/model/paths';
@@ -21,6 +19,7 @@ import { getActivePlayerType } from '../common/playerType';
 import { getSystemRootPath } from '../common/systemRoot';
 import { showFailure, showToast } from '../common/toast';
 import { genericYesNoPopUp } from '../common/widgets/dialog';
+import { itemActions, itemActionsLabel } from '../common/widgets/itemActions';
 import { iconButton, titleBar } from '../common/widgets/titleBar';
 import { copySchedule, copyTemplate } from '../data/copies';
 import { deleteSchedule, deleteTemplate } from '../data/deletions';
@@ -206,12 +205,6 @@ export function savedLists(redraw: () => void, touched: () => void) {
       view.inAction = isInAction ? '' : item.key;
       redraw();
     };
-    const action = (icon: string, title: string, act: () => void) => html`
-      <button type="button" active-class="true" @click=${act}>${unsafeSVG(icon)}${title}</button>`;
-    const [copyText, deleteText] = [
-      text('QuickStart', 'COM_IDS_EDIT_COPY'),
-      text('QuickStart', 'IDS_BTN_DELETE'),
-    ];
     return html`
       <article class=${classMap({ card: true, savedItem: true, portrait: item.isPortrait, inAction: isInAction })}>
         <button type="button" class="openItem" @click=${item.open}>
@@ -221,26 +214,20 @@ export function savedLists(redraw: () => void, touched: () => void) {
         ${item.isUnsent ? html`<span class="unsent">${unsafeSVG(unsentIcon)}</span>` : nothing}
         ${
           isInAction
-            ? html`
-              <div class="itemActions">
-                ${action(copyIcon, copyText, () => copy(name, item))}
-                ${action(deleteIcon, deleteText, () => remove(name, item))}
-              </div>`
+            ? itemActions(
+                () => copy(name, item),
+                () => remove(name, item),
+              )
             : nothing
         }
-        ${iconButton(
-          isInAction ? doneIcon : editIcon,
-          `${item.name}: ${copyText}, ${deleteText}`,
-          toggle,
-          'itemEdit',
-        )}
+        ${iconButton(isInAction ? doneIcon : editIcon, itemActionsLabel(item.name), toggle, 'itemEdit')}
       </article>`;
   };
 
   const drawPage = (name: ListName) => {
     const columns = inColumns(itemsOf(name), columnCount(), ({ isPortrait }) => (isPortrait ? 2 : 1));
     return html`
-      <section class=${view.page === name ? 'layer listPage open' : 'layer listPage'} ?inert=${view.page !== name}>
+      <section class=${view.page === name ? 'layer listPage slides open' : 'layer listPage slides'} ?inert=${view.page !== name}>
         ${titleBar(
           lists[name].title(),
           iconButton(backIcon, text('Send', 'COM_TV_SID_HOME'), () => closePage()),

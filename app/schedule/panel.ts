@@ -11,7 +11,7 @@ import closeIcon from 'lucide-static/icons/x.svg?raw';
 import { getTemplateOrientation, setOrientation } from '../common/model/orientation';
 import { text } from '../common/model/texts';
 import { setSessionStorageValue } from '../common/stores';
-import { itemActions } from '../common/widgets/itemActions';
+import { itemActions, itemActionsLabel } from '../common/widgets/itemActions';
 import { iconButton } from '../common/widgets/titleBar';
 import { foldersOfSchedule } from '../data/copies';
 import { clearDirectory } from '../data/replaceFolders';
@@ -73,7 +73,7 @@ function entryView(screen: ScheduleScreen, entry: PanelEntry): TemplateResult {
     }
     ${iconButton(
       isInAction ? closeIcon : menuIcon,
-      `${name}: ${text('QuickStart', 'COM_IDS_EDIT_COPY')}, ${text('QuickStart', 'IDS_BTN_DELETE')}`,
+      itemActionsLabel(name),
       toggle,
       isInAction ? 'close_Icon_Cls' : 'sort_Copy_Icon_Cls',
     )}`;
@@ -146,7 +146,7 @@ export function panel(screen: ScheduleScreen): TemplateResult {
       }
     </ul>`;
   return html`
-    <section class=${classMap({ sheet: true, panel: true, open: isOpen, forPlaylist: editor !== undefined })} ?inert=${!isOpen}>
+    <section class=${classMap({ sheet: true, slides: true, panel: true, open: isOpen, forPlaylist: editor !== undefined })} ?inert=${!isOpen}>
       <div class="panelHead"><h2>${text('Schedule', 'PDX_SID_TEMPATE_AND_PLAYLIST')}</h2>${editor ? nothing : top}</div>
       ${entries.length > 0 ? list : empty}
     </section>`;
