@@ -36,6 +36,13 @@ function brokenItem(item: Item): TemplateResult {
     </button>`;
 }
 
+/** A video's length. Documents look alike: they show their names. */
+function note(medium: Medium): TemplateResult | typeof nothing {
+  if (medium.kind === 'image') return nothing;
+  if (medium.kind !== 'video') return html`<span class="name">${medium.name.replace(/\.\w+$/, '')}</span>`;
+  return html`<span class="length">${unsafeSVG(playIcon)}${lengthOf(medium)}</span>`;
+}
+
 /** A photo, video or document. `place` is the one among the ticked, 0 for none; without one it can only be dragged. */
 export function tile(opening: Opening, item: Item, place?: number, isRefused = false): TemplateResult {
   const { medium, preview } = item;
@@ -48,7 +55,7 @@ export function tile(opening: Opening, item: Item, place?: number, isRefused = f
     <button type="button" class="medium ${look}" data-id=${medium.id} aria-label=${medium.name}
       aria-pressed=${canTick ? place > 0 : nothing} @click=${() => canTick && tick(opening, item)}>
       ${picture(fileAddress(thumbnailPath(medium.name)))}
-      ${medium.duration ? html`<span class="length">${unsafeSVG(playIcon)}${lengthOf(medium)}</span>` : nothing}
+      ${note(medium)}
       ${canTick ? html`<b>${place || ''}</b>` : nothing}
     </button>`;
 }
