@@ -87,9 +87,9 @@ startScreen(async () => {
   startWeek(screen, main);
   sortRows(screen, main);
   carryEntries(screen, main);
-  // A tap beside what lies over the week closes it.
+  // A tap beside what lies over the week closes it. The help is for what is open.
   onFinger(main, 'tap', '.weekScreen, .editor', ({ detail }) => {
-    if (!detail.target.closest('.nameArea')) hideOpenMenus(screen);
+    if (!detail.target.closest('.nameArea, .titleBar')) hideOpenMenus(screen);
   });
   addEventListener('resize', screen.draw);
 });
