@@ -21,7 +21,7 @@ const browser = { control: [1.5, 90.8, 79, 8.6], way: [10, 90.8] };
 /** @type {Mark} */
 const options = { control: [1, 54.4, 98, 45], way: [8, 54.4] };
 /** @type {Mark} */
-const addTimeBar = { control: [85, 88, 14, 8] };
+const addTimeBar = { control: [10, 92.2, 80, 7.2], way: [87.5, 92.2] };
 /** @type {Mark} */
 const mainButton = { control: [5, 87.8, 90, 8.6], way: [25, 87.8] };
 /** @type {Mark} */
@@ -49,7 +49,7 @@ export const marks = {
   QS_STEP3: [{ control: [6, 33, 88, 28], way: [10, 33] }, browser],
   QS_STEP4: [options],
   QS_STEP5: [addTimeBar],
-  QS_STEP6: [{ control: [8, 93, 12, 6.4] }, { control: [17.1, 38, 11, 30] }],
+  QS_STEP6: [{ control: [1, 92.9, 48, 6.6], way: [14, 92.9] }, { control: [17.1, 38, 11, 30] }],
   QS_STEP7: [
     { control: [1, 63.2, 82, 7.6], way: [97.3, 67, 83] },
     { control: [0.8, 56, 98.4, 43], way: [80, 56] },

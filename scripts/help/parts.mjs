@@ -188,6 +188,13 @@ export function week(top, bottom, selected) {
   );
 }
 
+/** The button that opens the panel of designs and playlists. */
+export const weekFoot = () =>
+  area([0, 91.6, 100, 8.4], colors.surface) +
+  area([12, 92.9, 76, 5.8], colors.accent, 56) +
+  icon('plus', 28, 95.8, '#fff') +
+  words([34, 95.1, 38, 1.4], '#fff');
+
 /** Displays to choose from. `up` as the labels have it. */
 export function displays(up = 0) {
   const rows = [36, 46, 56].map((top, index) => {

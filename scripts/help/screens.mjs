@@ -15,6 +15,8 @@ import {
   stepBar,
   textOptions,
   week,
+  weekFoot,
+  words,
 } from './parts.mjs';
 
 /** @typedef {import('../../app/common/model/helpSteps').HelpStep} HelpStep */
@@ -77,13 +79,14 @@ export const screens = {
   QS_STEP2: editing + previewBar() + bottomBar({ left: 'music', hasButton: true }),
   QS_STEP3: editing + browser(browserIcons) + closeBrowser,
   QS_STEP4: options,
-  QS_STEP5: scheduling + week(23.2, 100) + roundButton('plus', 92, 92),
+  QS_STEP5: scheduling + week(23.2, 91.6) + weekFoot(),
   QS_STEP6:
     scheduling +
     week(23.2, 92.5, 0) +
-    area([0, 92.5, 100, 7.5], '#0e2429') +
-    icon('copy', 14, 96.2, '#fff') +
-    icon('trash-2', 86, 96.2, '#fff'),
+    area([0, 92.5, 100, 7.5], colors.surface) +
+    ['copy', 'trash-2']
+      .map((name, index) => icon(name, 17 + index * 50, 96.2) + words([22 + index * 50, 95.6, 15, 1.2]))
+      .join(''),
   QS_STEP7:
     scheduling +
     week(23.2, 56) +
@@ -97,12 +100,12 @@ export const screens = {
   CD_STEP12:
     header() +
     customBar(['save', 'save-all', 'send']) +
-    week(21.3, 100) +
+    week(21.3, 91.6) +
     area([0, 14.9, 100, 6.4], colors.surface) +
     area([4, 25.5, 92, 32], colors.ink, 24) +
     area([6, 26.7, 88, 6.6], colors.surface, 14) +
     area([22, 49.8, 59, 6.4], colors.surface, 40) +
-    roundButton('plus', 92, 92),
+    weekFoot(),
   CD_STEP13: header() + displays(8),
   QS_STEP14: editing + previewBar() + bottomBar({ hasButton: true }),
   QS_STEP15: options,
