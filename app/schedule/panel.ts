@@ -60,6 +60,7 @@ function entryView(screen: ScheduleScreen, entry: PanelEntry): TemplateResult {
     screen.playlistInAction = isInAction ? '' : name;
     screen.draw();
   };
+  // While one is open, the others are only there to be dragged.
   const playlist = () => html`
     <button type="button" class="openPlaylist" aria-label=${name} @click=${() => openPlaylist(screen, name)}></button>
     ${
@@ -90,7 +91,7 @@ function entryView(screen: ScheduleScreen, entry: PanelEntry): TemplateResult {
       data-templateId=${'templateId' in item ? item.templateId : nothing}>
       ${designPicture(image)}
       <span class="band"><span class="exactName">${name}</span></span>
-      ${isPlaylist(entry) ? playlist() : nothing}
+      ${isPlaylist(entry) && !screen.editor ? playlist() : nothing}
       <button type="button" class="iconButton placeEntry" aria-label=${`${name} +`}>${unsafeSVG(addIcon)}</button>
     </li>`;
 }
