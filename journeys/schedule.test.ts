@@ -67,7 +67,7 @@ const at = (day: string, hour: number) => async (half: number) => {
 };
 
 async function openPanel(): Promise<void> {
-  await tap(opener);
+  if (!(await page.locator('.panel.open').isVisible())) await tap(opener);
   // What moves can't be held.
   await page
     .locator('.panel.open')

@@ -26,7 +26,7 @@ import { removeBarsOf } from './week/weekActions';
 /** Every saved design has a length; this is the shortest that one may have. */
 const lengthOf = (templateId: number) => getTemplateDurationFrmTemplateId(templateId) ?? 5;
 
-/** Opens a playlist in the place of the week. */
+/** Opens a playlist in the place of the week; the panel offers what can be dragged into it. */
 export async function editPlaylist(screen: ScheduleScreen, name: string, isNew: boolean): Promise<void> {
   const playlist = await loadPlayListData(screen.schedule, nameOf(screen), name);
   hideOpenMenus(screen);
@@ -41,7 +41,7 @@ export async function editPlaylist(screen: ScheduleScreen, name: string, isNew: 
     closeView();
   };
   screen.editor = { playlist, rows: rowsOf(playlist.CustomContent), isNew, isStoring: false, close };
-  screen.draw();
+  openMenu(screen, 'panel');
 }
 
 /** Stores the playlist with other items; the bars that show it follow. */

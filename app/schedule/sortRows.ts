@@ -1,4 +1,5 @@
 import { onDrag } from '../common/touch/drag';
+import { hideOpenMenus } from './menus';
 import { moveRow } from './model/playlistRows';
 import type { PlaylistEditor, ScheduleScreen } from './scheduleScreen';
 
@@ -54,6 +55,7 @@ export function sortRows(screen: ScheduleScreen, root: HTMLElement): void {
       const row = item.closest('li');
       const { editor } = screen;
       if (!list || !row || !editor) return undefined;
+      hideOpenMenus(screen);
       const rows = [...list.children] as HTMLElement[];
       const sorting: Sorting = {
         editor,
