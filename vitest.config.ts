@@ -7,7 +7,7 @@ const chromium = findChromium();
 
 /** These count all that a database holds: they have a phone for themselves, one after another. */
 const wholeDatabases = [
-  'app/{data,schedule}/**/*.browser.test.ts',
+  'app/{data,displays,schedule}/**/*.browser.test.ts',
   'app/common/manager/savedTemplates.browser.test.ts',
 ];
 

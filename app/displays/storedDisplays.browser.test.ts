@@ -1,0 +1,42 @@
+import { beforeAll, expect, test } from 'vitest';
+import { phoneReady } from '../../phone/page/phone';
+import { unknownDevice } from './model/device';
+import {
+  deleteDeviceFromDB,
+  getDeviceInfo,
+  insertDeviceInfo,
+  storedDevices,
+  updateAfterSearch,
+  updateDeviceFromDB,
+} from './storedDisplays';
+
+beforeAll(async () => {
+  await phoneReady();
+  await getDeviceInfo();
+});
+
+const shown = () =>
+  storedDevices().map(({ DeviceIP, DeviceName, DeviceState }) => [DeviceIP, DeviceName, DeviceState]);
+
+test('typed displays are kept by their addresses, the newest first', async () => {
+  expect(shown()).toEqual([]);
+  const [first, second] = ['192.168.1.20', 'fe80::1'].map((address) => unknownDevice(address, 4, 1));
+  if (!first || !second) return;
+  for (const device of [first, second, first]) await insertDeviceInfo(device);
+  const name = 'Café (left) 100 %';
+  await updateDeviceFromDB({ ...second, DeviceName: name, DeviceState: '2' });
+  expect(shown()).toEqual([
+    ['192.168.1.20', '192.168.1.20', '1'],
+    ['fe80::1', name, '2'],
+  ]);
+
+  await updateAfterSearch([{ ...first, DeviceName: 'Bar', DeviceState: '2' }]);
+  expect(shown()).toEqual([
+    ['192.168.1.20', 'Bar', '2'],
+    ['fe80::1', name, '5'],
+  ]);
+  // Both rows of the address go.
+  await deleteDeviceFromDB('192.168.1.20');
+  expect(shown()).toEqual([['fe80::1', name, '5']]);
+  expect(JSON.stringify(storedDevices())).toContain('"Pin":""');
+});

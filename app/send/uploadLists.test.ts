@@ -1,0 +1,80 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { INCONSISTENT_UPLOAD_INFO } from '../../phone/contract/codes';
+import type { UploadCopy } from './uploadCopies';
+import { prepareUpload } from './uploadLists';
+
+/** The phone's files, and which copies were written. */
+const phone = vi.hoisted(() => ({ files: new Set<string>(), copies: [] as string[] }));
+
+vi.mock('../common/plugins/files', () => ({
+  files: {
+    listFolder: async (folder: string) =>
+      [...phone.files]
+        .filter((path) => path.startsWith(`${folder}/`))
+        .map((path) => ({ name: path.slice(folder.length + 1) })),
+  },
+}));
+vi.mock('./uploadCopies', () => ({
+  writeUploadCopy: async ({ design, playerType }: UploadCopy) => {
+    const copy = `/storage/temp/${design.split('/').at(-1)}${playerType}`;
+    phone.copies.push(copy);
+    phone.files.add(copy);
+    return [
+      `Contents|a|${copy}`,
+      'Contents|a|/media/cake.jpg',
+      'Contents|a|www/font/Inter.ttf',
+      'Contents|a|/storage/',
+    ];
+  },
+}));
+
+const schedule = 'Schedules|7|/storage/temp/localsch.sch';
+const handOver = {
+  schedule,
+  designs: ['Contents|a|/storage/x/Menu', 'Contents|b|/storage/x/Night'],
+  folder: 'temp/',
+};
+const always = () => true;
+
+beforeEach(() => {
+  phone.copies = [];
+  phone.files = new Set([
+    '/storage/temp/localsch.sch',
+    '/storage/x/Menu',
+    '/storage/x/Night',
+    '/media/cake.jpg',
+  ]);
+});
+
+test('each design is prepared from the newest model down to the active one', async () => {
+  const lists = await prepareUpload(handOver, 2, always);
+  expect(phone.copies.map((copy) => copy.slice('/storage/temp/'.length))).toEqual([
+    ...['Menu6', 'Menu5', 'Menu4', 'Menu3', 'Menu2'],
+    ...['Night6', 'Night5', 'Night4', 'Night3', 'Night2'],
+  ]);
+  expect(Object.keys(lists)).toEqual(
+    ['_Mk5', '_Mk4', '_Mk3', '_Mk2', '_Mk1'].map((type) => `uploadFiles${type}`),
+  );
+  const names = (key: string) => lists[key]?.map((entry) => entry.split('/').at(-1));
+  // What several designs or types need stands there once.
+  expect(names('uploadFiles_Mk5')).toEqual(['localsch.sch', 'Menu6', 'cake.jpg', 'Inter.ttf', '', 'Night6']);
+  expect(names('uploadFiles_Mk2')).toEqual([
+    ...['localsch.sch', 'Menu3', 'cake.jpg', 'Inter.ttf', '', 'Menu2'],
+    ...['Night3', 'Night2'],
+  ]);
+  expect(lists.uploadFiles_Mk1).toEqual([]);
+});
+
+test('a missing file is told as such, a missing design before anything is written', async () => {
+  phone.files.delete('/media/cake.jpg');
+  await expect(prepareUpload(handOver, 6, always)).rejects.toThrow(INCONSISTENT_UPLOAD_INFO);
+  phone.copies = [];
+  phone.files.delete('/storage/x/Night');
+  await expect(prepareUpload(handOver, 6, always)).rejects.toThrow(INCONSISTENT_UPLOAD_INFO);
+  expect(phone.copies).toEqual([]);
+});
+
+test('nothing more is prepared once nobody wants it', async () => {
+  await prepareUpload(handOver, 1, () => phone.copies.length < 2);
+  expect(phone.copies).toHaveLength(2);
+});
