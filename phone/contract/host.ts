@@ -56,6 +56,11 @@ export interface HostCalls {
 
   /** Asks an outside service for a JSON document; its address and its key are the host's settings. */
   lookUp(service: OutsideService, path: string, query: Record<string, string>): unknown;
+
+  /** Reads a feed of the web, which lets no page of another site do that. */
+  readFeed(address: string): string;
+  /** Whether a page of the web lets others show it within themselves. */
+  canBeFramed(address: string): boolean;
 }
 
 export type HostCall = keyof HostCalls;

@@ -39,8 +39,11 @@ function cookieOf(request: FastifyRequest): string | undefined {
   return cookies.find((cookie) => cookie.startsWith(`${cookieName}=`))?.slice(cookieName.length + 1);
 }
 
-/** Keeps browsers from showing the host's answers in pages of others. */
-export const ownPagesOnly = { 'cross-origin-resource-policy': 'same-origin' };
+/**
+ * Keeps browsers from showing the host's answers in pages of others, and its pages in any frame: a page of the web that
+ * the preview shows could lead there.
+ */
+export const ownPagesOnly = { 'cross-origin-resource-policy': 'same-origin', 'x-frame-options': 'DENY' };
 
 /** Refuses what comes from pages of others and, when the host has a key, whoever doesn't know it. */
 export function guard(host: FastifyInstance, access: Access): void {

@@ -12,6 +12,7 @@ import { cropPictures, turnPictures } from './pictures';
 import { dropPin, keepPin, type Pins } from './pins';
 import type { Settings } from './settings';
 import { valuesOf } from './values';
+import { canBeFramed, readFeed } from './webPages';
 import { setWifi, type Wifi } from './wifi';
 
 /** What the host has open while it runs. */
@@ -34,6 +35,7 @@ const record = (properties: Record<string, object>) => ({
   required: Object.keys(properties),
 });
 
+const webAddress = { type: 'string', pattern: '^https?://' };
 const databaseName = { type: 'string', pattern: '^\\w{1,64}$' };
 const statement = record({ sql: text, values: listOf({ type: ['string', 'number', 'null'] }) });
 /** Screens send some numbers as texts. */
@@ -84,6 +86,8 @@ function operationsOf(phone: Phone): Operations {
       takes: [{ enum: ['weather', 'version'] }, text, texts],
       run: (service, path, query) => lookUp(settings, service, path, query),
     },
+    readFeed: { takes: [webAddress], run: readFeed },
+    canBeFramed: { takes: [webAddress], run: canBeFramed },
   };
 }
 

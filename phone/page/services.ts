@@ -14,6 +14,7 @@ import { addOverLay, closeGallery, showGallery } from './gallery/open';
 import { callHost, readFile, writeFile } from './host';
 import { dropPin, keepPin } from './keptPins';
 import { hideKeyboard, listenToKeyboard } from './keyboard';
+import { showPreview } from './preview/player';
 import { once, type Service, stream } from './service';
 import { captureScreenShot, saveImageDataToLibrary } from './snapshot/snapshot';
 import { showToast } from './toast';
@@ -65,6 +66,8 @@ export const services: Record<string, Service | undefined> = {
 
   'Canvas2ImagePlugin/captureScreenShot': once(captureScreenShot),
   'Canvas2ImagePlugin/saveImageDataToLibrary': once(saveImageDataToLibrary),
+
+  'LFDPreviewPlugin/lfdPreviewObject': once((record: string) => showPreview(record)),
 
   'UiHandler/selectCategory': category,
   'GalleryHandlerPlugin/selectCategory': category,

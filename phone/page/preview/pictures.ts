@@ -1,0 +1,84 @@
+import { html, type TemplateResult } from 'lit-html';
+import filmIcon from 'lucide-static/icons/film.svg?raw';
+import imageIcon from 'lucide-static/icons/image.svg?raw';
+import { digiClokType } from '../../../app/common/model/clockFormats';
+import { fileAddress, retrieveFileName } from '../../../app/common/model/paths';
+import { getDateTime } from '../../../app/common/model/times';
+import type {
+  PreviewAnalogClock,
+  PreviewFrame,
+  PreviewImage,
+  PreviewLinkedText,
+  PreviewPicture,
+  PreviewText,
+  PreviewVideo,
+} from '../../contract/preview';
+import { imagePlace } from './imagePlace';
+import { placeStyle, showSign, sign, styleOf } from './looks';
+import { every, type Show, whenShown } from './show';
+import { textView } from './words';
+
+/** A picture that stands in the record itself. */
+const inner = (base64: string) => `data:image/png;base64,${base64}`;
+
+const isText = (text: PreviewLinkedText | PreviewText): text is PreviewText => 'TextFontName' in text;
+
+/** Captions come as pictures, or else both as those and as texts. */
+function captions(texts: PreviewImage['textElementArr'], show: Show): TemplateResult[] {
+  const whole = texts.filter(isText);
+  if (whole.length > 0) return whole.map((text) => textView(text, show));
+  return texts.map(
+    (text) => html`<img style=${styleOf(text)} src=${inner(text.FilePath)} alt=${text.TextValue}>`,
+  );
+}
+
+export function imageView(image: PreviewImage, frame: PreviewFrame, show: Show): TemplateResult {
+  const { FilePath, Opacity, Rotation } = image;
+  const arrange = ({ target }: Event) => {
+    const picture = target as HTMLImageElement;
+    const size = { w: picture.naturalWidth, h: picture.naturalHeight };
+    const places = imagePlace(image, size, show.isIOS);
+    // The frame is turned already.
+    picture.parentElement?.setAttribute('style', placeStyle(places.box, Rotation - frame.Rotation));
+    picture.setAttribute('style', `${placeStyle(places.picture)}; opacity: ${Opacity}%`);
+  };
+  return html`
+    <div class="cut" style=${styleOf({ ...image, Rotation: 0 })}>
+      ${sign(imageIcon, retrieveFileName(FilePath))}
+      <img src=${fileAddress(FilePath)} alt="" @load=${arrange} @error=${showSign}>
+    </div>
+    ${captions(image.textElementArr, show)}`;
+}
+
+export function videoView(video: PreviewVideo, { record }: Show, frame: PreviewFrame): TemplateResult {
+  const { FilePath } = video;
+  const isHeard = record.audioFlag && record.selAudioFrm === frame.frameId;
+  return html`
+    <div class="cut" style=${styleOf(video)}>
+      ${sign(filmIcon, retrieveFileName(FilePath))}
+      <video src=${fileAddress(FilePath)} .muted=${!isHeard} ?loop=${frame.elementArr.length === 1} playsinline
+        @error=${showSign}></video>
+    </div>`;
+}
+
+export function pictureView(picture: PreviewPicture): TemplateResult {
+  const { type, TextLen, FilePath } = picture;
+  const address = type === 500 || TextLen > 0 ? inner(FilePath) : fileAddress(FilePath);
+  return html`<img style=${styleOf(picture)} src=${address} alt="">`;
+}
+
+export function analogClockView(clock: PreviewAnalogClock, { ended }: Show): TemplateResult {
+  const { ClockBackImage, ClockHourImage, ClockMinuteImage, ClockSecondImage } = clock.iconsList;
+  const tick = (dial: HTMLElement) =>
+    every(1000, ended, () => {
+      const time = getDateTime(digiClokType.HMS24_DOW, undefined, clock.AnalogClockGMT, 1);
+      const [hour = 0, minute = 0, second = 0] = time.split(/[: ]/).map(Number);
+      const angles = [30 * hour + minute / 2, 6 * minute + second / 10, 6 * second];
+      for (const [index, angle] of angles.entries())
+        (dial.children[index + 1] as HTMLElement).style.rotate = `${angle}deg`;
+    });
+  return html`
+    <div class="clock" style=${styleOf(clock)} ${whenShown(tick)}>
+      ${[ClockBackImage, ClockHourImage, ClockMinuteImage, ClockSecondImage].map((part) => html`<img src=${fileAddress(part)} alt="">`)}
+    </div>`;
+}

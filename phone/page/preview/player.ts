@@ -1,0 +1,63 @@
+import { html, render } from 'lit-html';
+import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
+import closeIcon from 'lucide-static/icons/x.svg?raw';
+import { deviceTypeOf } from '../../../app/common/model/deviceType';
+import { text } from '../../../app/common/model/texts';
+import type { PreviewRecord } from '../../contract/preview';
+import { opened } from '../backKey';
+import { phoneLayer } from '../layer';
+import { phoneUserAgent } from '../userAgent';
+import { stageView } from './stage';
+
+/** A band beside the design that is as wide has room for the way out, in pixels. */
+const bandForButton = 60;
+/** How long the way out is seen where it lies on the design, in milliseconds. */
+const seenTime = 2000;
+
+const isIPhone = () => /^iP/.test(deviceTypeOf(phoneUserAgent()));
+
+/** Makes the design as large as the window lets it be. */
+function fit(player: HTMLElement, { DisplayWidth, DisplayHeight }: PreviewRecord): void {
+  const { innerWidth, innerHeight } = window;
+  const scale = Math.min(innerWidth / DisplayWidth, innerHeight / DisplayHeight);
+  const band = Math.max(innerWidth - DisplayWidth * scale, innerHeight - DisplayHeight * scale) / 2;
+  player.style.setProperty('--scale', String(scale));
+  player.classList.toggle('over', band < bandForButton);
+}
+
+/** Plays a design over the whole screen, as a display would show it, until the user leaves. */
+export function showPreview(json: string, isIOS = isIPhone()): void {
+  const record = JSON.parse(json) as PreviewRecord;
+  const player = document.createElement('div');
+  player.className = 'preview';
+  const before = document.activeElement;
+  const ending = new AbortController();
+  const { signal } = ending;
+  const closed = opened(close);
+  function close(): void {
+    closed();
+    ending.abort();
+    player.remove();
+    if (before instanceof HTMLElement) before.focus();
+  }
+  let hiding: ReturnType<typeof setTimeout> | undefined;
+  const showButton = () => {
+    player.classList.add('touched');
+    clearTimeout(hiding);
+    hiding = setTimeout(() => player.classList.remove('touched'), seenTime);
+  };
+
+  phoneLayer().append(player);
+  const size = `width: ${record.DisplayWidth}px; height: ${record.DisplayHeight}px`;
+  render(
+    html`
+      <div class="stage" style=${size}>${stageView({ record, isIOS, ended: signal })}</div>
+      <button type="button" aria-label=${text('template', 'PDX_SID_BACK')} @click=${close}>${unsafeSVG(closeIcon)}</button>`,
+    player,
+  );
+  player.addEventListener('click', showButton);
+  addEventListener('resize', () => fit(player, record), { signal });
+  fit(player, record);
+  showButton();
+  player.querySelector('button')?.focus();
+}

@@ -1,0 +1,30 @@
+/** Pixels of the display in a second, for each step of a text's speed. */
+const pace = 1.2;
+const slowest = 20;
+
+/**
+ * Lets something move through the box that it lies in, from one side to the other, for ever. It comes from the left (1),
+ * the right (2), above (3) or below (4); in any other direction it stays where it is.
+ */
+export async function slide(
+  element: HTMLElement,
+  direction: number,
+  speed: number,
+  ended: AbortSignal,
+): Promise<void> {
+  const isAcross = direction === 1 || direction === 2;
+  const room = element.parentElement;
+  if (!room || !(isAcross || direction === 3 || direction === 4)) return;
+  // Its size is known once its letters are there.
+  await document.fonts.ready;
+  if (ended.aborted) return;
+  element.style.setProperty(isAcross ? 'left' : 'top', '0');
+  element.classList.add('sliding', isAcross ? 'across' : 'down');
+  const [own, whole] = isAcross
+    ? [element.offsetWidth, room.clientWidth]
+    : [element.offsetHeight, room.clientHeight];
+  const place = (distance: number) => ({ translate: isAcross ? `${distance}px` : `0 ${distance}px` });
+  const way = [place(-own), place(whole)];
+  const duration = ((own + whole) / (Math.max(speed, slowest) * pace)) * 1000;
+  element.animate(direction % 2 ? way : way.reverse(), { duration, iterations: Number.POSITIVE_INFINITY });
+}

@@ -1,0 +1,31 @@
+import type { TemplateResult } from 'lit-html';
+import { html } from 'lit-html';
+import pdfIcon from 'lucide-static/icons/file-text.svg?raw';
+import inputIcon from 'lucide-static/icons/hdmi-port.svg?raw';
+import slidesIcon from 'lucide-static/icons/presentation.svg?raw';
+import { retrieveFileName } from '../../../app/common/model/paths';
+import { text } from '../../../app/common/model/texts';
+import type { PreviewSource } from '../../contract/preview';
+import { sign, styleOf } from './looks';
+
+/** The TV inputs by their codes. */
+const inputs: Record<string, Parameters<typeof text<'global'>>[1]> = {
+  1: 'compTxt',
+  2: 'avTxt',
+  3: 'pcTxt',
+  4: 'dviTxt',
+  7: 'hdmi1Txt',
+  11: 'hdmi2Txt',
+  14: 'dpTxt',
+  17: 'hdmi3Txt',
+};
+
+/** What only the display can show: an input of its own, or a document. */
+export function sourceView(source: PreviewSource): TemplateResult {
+  const { type, FilePath } = source;
+  const view =
+    type === 19
+      ? sign(inputIcon, text('global', inputs[Number.parseInt(FilePath, 10)] ?? 'tvTxt'))
+      : sign(type === 36 ? slidesIcon : pdfIcon, retrieveFileName(FilePath));
+  return html`<div class="cut source" style=${styleOf(source)}>${view}</div>`;
+}

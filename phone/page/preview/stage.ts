@@ -1,0 +1,96 @@
+import { html, nothing, type TemplateResult } from 'lit-html';
+import { fileAddress } from '../../../app/common/model/paths';
+import { mainFrameId, type PreviewElement, type PreviewFrame, transitionCodes } from '../../contract/preview';
+import { isTransition } from '../transitions';
+import { mediaRssView, rssView } from './feedViews';
+import { cssColor, styleOf } from './looks';
+import { analogClockView, imageView, pictureView, videoView } from './pictures';
+import { type Show, whenShown } from './show';
+import { playSlides } from './slides';
+import { sourceView } from './sources';
+import { textLayerView } from './textLayer';
+import { webView } from './webPages';
+import { digitalClockView, textView } from './words';
+
+function elementView(
+  element: PreviewElement,
+  frame: PreviewFrame,
+  show: Show,
+): TemplateResult | typeof nothing {
+  switch (element.type) {
+    case 18:
+    case 20:
+      return 'ClipLeft' in element ? imageView(element, frame, show) : textView(element, show);
+    case 19:
+    case 36:
+    case 39:
+      return sourceView(element);
+    case 21:
+      return textView(element, show);
+    case 22:
+    case 27:
+    case 34:
+    case 500:
+      return pictureView(element);
+    case 24:
+      return videoView(element, show, frame);
+    case 50:
+      return mediaRssView(element, show);
+    case 51:
+      return webView(element, show);
+    case 52:
+      return rssView(element, show);
+    case 56:
+      return digitalClockView(element, show);
+    case 57:
+    case 58:
+    case 59:
+    case 60:
+    case 61:
+      return analogClockView(element, show);
+    case 'Text_Sticker_Layer':
+      return textLayerView(element);
+    default:
+      return nothing;
+  }
+}
+
+function transitionOf({ transitionEffect }: PreviewFrame) {
+  const name = Object.entries(transitionCodes).find(([, code]) => code === transitionEffect)?.[0] ?? '';
+  return isTransition(name) ? name : 'None';
+}
+
+/** A frame cuts what it shows, one thing after another. */
+function frameView(frame: PreviewFrame, show: Show): TemplateResult {
+  // All places are those on the display.
+  const inFrame = (content: unknown) => html`
+    <div class="origin" style="left: ${-frame.PositionX}px; top: ${-frame.PositionY}px">${content}</div>`;
+  const slides = frame.elementArr.map((element) => ({
+    view: inFrame(elementView(element, frame, show)),
+    seconds: ('Duration' in element && element.Duration) || 5,
+  }));
+  const play = (room: HTMLElement) => playSlides(room, slides, transitionOf(frame), show.ended);
+  return html`
+    <div class="frame" style=${styleOf(frame)}>
+      ${slides.length > 0 ? html`<div class="room" ${whenShown(play)}></div>` : nothing}
+      ${inFrame(frame.tableElmArr.map((cell) => textView(cell, show)))}
+    </div>`;
+}
+
+/** What lies above the frames, all at once. */
+const floating = (frame: PreviewFrame, show: Show) =>
+  frame.elementArr.map((element) => elementView(element, frame, show));
+
+/** A design as its display shows it, in pixels of the display. */
+export function stageView(show: Show): TemplateResult {
+  const { BGColor, BGImageFilePath, innerFrameArr, mainFrame, audioPath, audioFlag, selAudioFrm } =
+    show.record;
+  const hasMusic = audioPath && audioFlag && selAudioFrm === mainFrameId;
+  return html`
+    <div class="ground" style="background: ${cssColor(BGColor)}">
+      ${BGImageFilePath ? html`<img src=${fileAddress(BGImageFilePath)} alt="">` : nothing}
+    </div>
+    ${innerFrameArr.map((frame) => (frame.frameId === mainFrameId ? floating : frameView)(frame, show))}
+    ${floating(mainFrame, show)}
+    ${hasMusic ? html`<audio src=${fileAddress(audioPath)} autoplay loop></audio>` : nothing}`;
+}

@@ -1,0 +1,39 @@
+import { html, type TemplateResult } from 'lit-html';
+import globeIcon from 'lucide-static/icons/globe.svg?raw';
+import type { PreviewWeb } from '../../contract/preview';
+import { callHost } from '../host';
+import { plainText, sign, styleOf } from './looks';
+import { every, type Show, whenShown } from './show';
+
+/** What a user typed, if it leads to the web. */
+export function webAddress(typed: string): URL | undefined {
+  const address = URL.parse(typed) ?? URL.parse(`http://${typed}`);
+  return address && /^https?:$/.test(address.protocol) ? address : undefined;
+}
+
+/** Whether a page can be shown within this one, and can't reach it. */
+async function isShowable({ href, protocol, origin }: URL): Promise<boolean> {
+  const isBlocked = location.protocol === 'https:' && protocol === 'http:';
+  return !isBlocked && origin !== location.origin && (await callHost('canBeFramed', href));
+}
+
+/** A web page; one that can't be shown is told by its address. */
+export function webView(web: PreviewWeb, { ended }: Show): TemplateResult {
+  const typed = plainText(web.WebURL);
+  const address = webAddress(typed);
+  const load = async (frame: HTMLElement) => {
+    const canShow = address ? await isShowable(address).catch(() => false) : false;
+    if (ended.aborted) return;
+    if (!canShow || !address) frame.parentElement?.classList.add('failed');
+    else
+      every(Math.max(1, web.Duration) * 1000, ended, () => {
+        (frame as HTMLIFrameElement).src = address.href;
+      });
+  };
+  return html`
+    <div class="cut" style=${styleOf(web)}>
+      ${sign(globeIcon, typed)}
+      <iframe title=${typed} sandbox="allow-scripts allow-same-origin allow-forms" referrerpolicy="no-referrer"
+        ${whenShown(load)}></iframe>
+    </div>`;
+}

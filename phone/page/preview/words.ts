@@ -1,0 +1,67 @@
+import { html, nothing, type TemplateResult } from 'lit-html';
+import { digitalClockLanguage } from '../../../app/common/model/clockFormats';
+import { getDateTime } from '../../../app/common/model/times';
+import type { PreviewDigitalClock, PreviewText } from '../../contract/preview';
+import { cssColor, plainText, styleOf } from './looks';
+import { every, type Show, whenShown } from './show';
+import { slide } from './sliding';
+
+const across = ['left', 'center', 'right'];
+const places = ['start', 'center', 'end'];
+
+type Words = Pick<
+  PreviewText,
+  'FillColor' | 'FillOpacity' | 'TextColor' | 'TextFontName' | 'TextFontSize' | 'TextHAlign' | 'TextVAlign'
+>;
+
+function boxStyle(words: Words): string {
+  return [
+    `background: ${cssColor(words.FillColor, words.FillOpacity)}`,
+    `color: ${cssColor(words.TextColor)}`,
+    `font-family: ${JSON.stringify(words.TextFontName)}, sans-serif`,
+    `font-size: ${words.TextFontSize}px`,
+    `justify-content: ${places[words.TextHAlign] ?? 'start'}`,
+    `align-items: ${places[words.TextVAlign] ?? 'start'}`,
+    `text-align: ${across[words.TextHAlign] ?? 'left'}`,
+  ].join('; ');
+}
+
+/** Letters with their shadow and outline below them. */
+function letters(text: PreviewText): TemplateResult {
+  const words = plainText(text.TextValue);
+  const shadow = `color: ${cssColor(text.ShadowColor, text.ShadowOpacity)}; translate: ${text.ShadowDepth}px ${text.ShadowDepth}px`;
+  const outline = `-webkit-text-stroke: ${text.StrokeDepth}px ${cssColor(text.StrokeColor, text.StrokeOpacity)}`;
+  return html`
+    ${text.IsShadowApplied ? html`<span aria-hidden="true" style=${shadow}>${words}</span>` : nothing}
+    ${text.IsStrokeApplied ? html`<span aria-hidden="true" style=${outline}>${words}</span>` : nothing}
+    <span>${words}</span>`;
+}
+
+export function textView(text: PreviewText, { ended }: Show): TemplateResult {
+  const { textImageSrc, TextDirection, TextSpeed, IsStrokeApplied, IsShadowApplied } = text;
+  // Its picture has neither outline nor shadow.
+  if (textImageSrc && !IsStrokeApplied && !IsShadowApplied)
+    return html`<img style=${styleOf(text)} src="data:image/png;base64,${textImageSrc}" alt=${plainText(text.TextValue)}>`;
+  const look = [
+    `opacity: ${text.alpha}%`,
+    `font-weight: ${text.TextBold ? 'bold' : 'normal'}`,
+    `font-style: ${text.TextItalic ? 'italic' : 'normal'}`,
+    `text-decoration: ${text.TextUnderLine ? 'underline' : 'none'}`,
+  ].join('; ');
+  const begin = (copies: HTMLElement) => slide(copies, TextDirection, TextSpeed, ended);
+  return html`
+    <div class="words" style="${styleOf(text)}; ${boxStyle(text)}">
+      <div class="copies" style=${look} ${whenShown(begin)}>${letters(text)}</div>
+    </div>`;
+}
+
+export function digitalClockView(clock: PreviewDigitalClock, { ended }: Show): TemplateResult {
+  const { type, TimeFormat, DigitalClockGMT, DisplayLanguage } = clock;
+  const language = digitalClockLanguage.findIndex(({ index }) => index === DisplayLanguage);
+  const tick = (element: HTMLElement) =>
+    every(1000, ended, () => {
+      element.textContent = getDateTime(TimeFormat, type, DigitalClockGMT, language);
+    });
+  return html`
+    <div class="words" style="${styleOf(clock)}; ${boxStyle(clock)}"><time ${whenShown(tick)}></time></div>`;
+}

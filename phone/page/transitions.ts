@@ -1,0 +1,108 @@
+/** One part of the coming picture: how it looks at first, and how it becomes the whole of itself. */
+interface Part {
+  from: Keyframe;
+  to: Keyframe;
+  /** milliseconds */
+  duration: number;
+  delay?: number;
+  easing?: string;
+}
+
+interface Effect {
+  parts: Part[][];
+  /** The picture before is gone at once. */
+  hidesFormer?: true;
+}
+
+const clip = (top: number, right: number, bottom: number, left: number): Keyframe => ({
+  clipPath: `inset(${top}% ${right}% ${bottom}% ${left}%)`,
+});
+
+const whole = clip(0, 0, 0, 0);
+const opening = (from: Keyframe, duration = 1330): Effect => ({ parts: [[{ from, to: whole, duration }]] });
+
+/** The picture comes from one side while it fades in. */
+const shortFade = (across: number, down: number): Effect => ({
+  parts: [
+    [
+      {
+        from: { translate: `${100 * across}% ${100 * down}%` },
+        to: { translate: '0 0' },
+        duration: 1000,
+        easing: 'cubic-bezier(0.5, 0.25, 0.15, 0.1)',
+      },
+      { from: { opacity: 0 }, to: { opacity: 1 }, duration: 1000, easing: 'ease-in' },
+    ],
+  ],
+});
+
+/** Four windows open, one in each quarter; each begins at a point that lies so far, in percent, from the outer edges. */
+const quarters = (edge: number, duration: number, delays = [0, 0, 0, 0]): Effect => {
+  const far = 100 - edge;
+  const windows = [
+    [clip(edge, far, far, edge), clip(0, 50, 50, 0)],
+    [clip(edge, edge, far, far), clip(0, 0, 50, 50)],
+    [clip(far, far, edge, edge), clip(50, 50, 0, 0)],
+    [clip(far, edge, edge, far), clip(50, 0, 0, 50)],
+  ] as [Keyframe, Keyframe][];
+  return { parts: windows.map(([from, to], index) => [{ from, to, duration, delay: delays[index] ?? 0 }]) };
+};
+
+/** How a slideshow can change its pictures, by the names that designs hold, in the order of their list. */
+const effects = {
+  None: { parts: [] },
+  Cut_Black_Fade: {
+    parts: [[{ from: { opacity: 0 }, to: { opacity: 1 }, duration: 1500 }]],
+    hidesFormer: true,
+  },
+  ShortFade_East: shortFade(-1, 0),
+  ShortFade_South: shortFade(0, -1),
+  ShortFade_North: shortFade(0, 1),
+  ShortFade_West: shortFade(1, 0),
+  Wipe_East: opening(clip(0, 100, 0, 0)),
+  Wipe_West: opening(clip(0, 0, 0, 100)),
+  Wipe_South: opening(clip(0, 0, 100, 0)),
+  Wipe_North: opening(clip(100, 0, 0, 0)),
+  Curtain: opening(clip(0, 50, 0, 50)),
+  Quadrant: quarters(25, 700, [0, 400, 400, 0]),
+  Zoom_up: opening(clip(50, 50, 50, 50), 1000),
+  Swiss: quarters(0, 1330),
+  Uncover: {
+    parts: [[{ from: { transform: 'rotateY(90deg)' }, to: { transform: 'none' }, duration: 1000 }]],
+  },
+} satisfies Record<string, Effect>;
+
+export type TransitionName = keyof typeof effects;
+export const transitionNames = Object.keys(effects) as TransitionName[];
+
+export const isTransition = (name: string): name is TransitionName => Object.hasOwn(effects, name);
+
+/**
+ * Brings a picture over the one that it lies on; both fill the same box, which cuts them. Answers what ends it early;
+ * afterwards nothing is left of it, and the picture lies there as before.
+ */
+export function runTransition(
+  name: TransitionName,
+  former: HTMLElement,
+  coming: HTMLElement,
+): { finished: Promise<unknown>; cancel(): void } {
+  const { parts, hidesFormer }: Effect = effects[name];
+  const copies = parts.slice(1).map(() => coming.cloneNode(true) as HTMLElement);
+  coming.after(...copies);
+  const animations = parts.flatMap((part, index) =>
+    part.map(({ from, to, duration, delay = 0, easing = 'ease-in-out' }) =>
+      (copies[index - 1] ?? coming).animate([from, to], { duration, delay, easing, fill: 'both' }),
+    ),
+  );
+  if (hidesFormer) former.style.visibility = 'hidden';
+  const clear = () => {
+    former.style.removeProperty('visibility');
+    for (const copy of copies) copy.remove();
+    for (const animation of animations) animation.cancel();
+  };
+  const finished = Promise.all(animations.map((animation) => animation.finished)).then(
+    clear,
+    () => undefined,
+  );
+  return { finished, cancel: clear };
+}
