@@ -28,7 +28,8 @@ let browser: BrowserContext;
 let page: Page;
 
 const tap = (name: string) => page.getByRole('button', { name, exact: true }).click();
-const row = (name: string) => page.locator('.auto-LFD-List', { has: page.getByText(name, { exact: true }) });
+/** Displays of other tests may be found, too. */
+const row = (name: string) => page.locator('.auto-LFD-List', { hasText: new RegExp(`^\\s*${name}\\b`) });
 const choose = (name: string) => row(name).getByRole('checkbox').click();
 const title = () => page.locator('#TitletxtId').textContent();
 /** The looks of the rows, by their names. */
