@@ -64,7 +64,8 @@ export function videoView(video: PreviewVideo, { record }: Show, frame: PreviewF
 export function pictureView(picture: PreviewPicture): TemplateResult {
   const { type, TextLen, FilePath } = picture;
   const address = type === 500 || TextLen > 0 ? inner(FilePath) : fileAddress(FilePath);
-  return html`<img style=${styleOf(picture)} src=${address} alt="">`;
+  const hide = ({ target }: Event) => (target as Element).remove();
+  return html`<img style=${styleOf(picture)} src=${address} alt="" @error=${hide}>`;
 }
 
 export function analogClockView(clock: PreviewAnalogClock, { ended }: Show): TemplateResult {

@@ -27,6 +27,8 @@ function fit(player: HTMLElement, { DisplayWidth, DisplayHeight }: PreviewRecord
 
 /** Plays a design over the whole screen, as a display would show it, until the user leaves. */
 export function showPreview(json: string, isIOS = isIPhone()): void {
+  // A second tap on the button may come before the player covers it.
+  if (phoneLayer().querySelector('.preview')) return;
   const record = JSON.parse(json) as PreviewRecord;
   const player = document.createElement('div');
   player.className = 'preview';
