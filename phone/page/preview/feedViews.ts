@@ -28,8 +28,10 @@ function follow(
       }
       room.parentElement?.classList.remove('failed');
       last?.abort();
-      last = new AbortController();
-      show(room, items, AbortSignal.any([ended, last.signal]));
+      const current = new AbortController();
+      last = current;
+      ended.addEventListener('abort', () => current.abort(), { signal: current.signal });
+      show(room, items, current.signal);
     });
   });
 }

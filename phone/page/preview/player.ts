@@ -31,25 +31,9 @@ export function showPreview(json: string, isIOS = isIPhone()): void {
   if (phoneLayer().querySelector('.preview')) return;
   const record = JSON.parse(json) as PreviewRecord;
   const player = document.createElement('div');
-  player.className = 'preview';
-  const before = document.activeElement;
+  Object.assign(player, { className: 'preview', role: 'dialog', ariaModal: 'true' });
   const ending = new AbortController();
   const { signal } = ending;
-  const closed = opened(close);
-  function close(): void {
-    closed();
-    ending.abort();
-    player.remove();
-    if (before instanceof HTMLElement) before.focus();
-  }
-  let hiding: ReturnType<typeof setTimeout> | undefined;
-  const showButton = () => {
-    player.classList.add('touched');
-    clearTimeout(hiding);
-    hiding = setTimeout(() => player.classList.remove('touched'), seenTime);
-  };
-
-  phoneLayer().append(player);
   const size = `width: ${record.DisplayWidth}px; height: ${record.DisplayHeight}px`;
   render(
     html`
@@ -57,6 +41,22 @@ export function showPreview(json: string, isIOS = isIPhone()): void {
       <button type="button" aria-label=${text('template', 'PDX_SID_BACK')} @click=${close}>${unsafeSVG(closeIcon)}</button>`,
     player,
   );
+  const before = document.activeElement;
+  const closed = opened(close);
+  function close(): void {
+    closed();
+    ending.abort();
+    player.remove();
+    if (before instanceof HTMLElement) before.focus();
+  }
+
+  let hiding: ReturnType<typeof setTimeout> | undefined;
+  const showButton = () => {
+    player.classList.add('touched');
+    clearTimeout(hiding);
+    hiding = setTimeout(() => player.classList.remove('touched'), seenTime);
+  };
+  phoneLayer().append(player);
   player.addEventListener('click', showButton);
   addEventListener('resize', () => fit(player, record), { signal });
   fit(player, record);

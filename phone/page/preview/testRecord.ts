@@ -36,7 +36,7 @@ function image(box: Box, FilePath: string, isIOS: boolean): PreviewImage {
     ...timed,
     type: 18,
     Opacity: 100,
-    Duration: 1,
+    Duration: 2,
     FilePath,
     ClipLeft: Math.trunc((w - seenWidth) / 2),
     ClipRight: Math.trunc((w + seenWidth) / 2),

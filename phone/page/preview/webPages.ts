@@ -7,8 +7,12 @@ import { every, type Show, whenShown } from './show';
 
 /** What a user typed, if it leads to the web. */
 export function webAddress(typed: string): URL | undefined {
-  const address = URL.parse(typed) ?? URL.parse(`http://${typed}`);
-  return address && /^https?:$/.test(address.protocol) ? address : undefined;
+  try {
+    const address = new URL(typed.includes('://') ? typed : `http://${typed}`);
+    return /^https?:$/.test(address.protocol) ? address : undefined;
+  } catch {
+    return undefined;
+  }
 }
 
 /** Whether a page can be shown within this one, and can't reach it. */
