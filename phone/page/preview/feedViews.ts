@@ -2,8 +2,8 @@ import { html, nothing, render, type TemplateResult } from 'lit-html';
 import rssIcon from 'lucide-static/icons/rss.svg?raw';
 import type { PreviewMediaRss, PreviewRss } from '../../contract/preview';
 import { type FeedItem, readFeed } from './feeds';
-import { cssColor, plainText, showSign, sign, styleOf } from './looks';
-import { every, type Show, waitFor, whenShown } from './show';
+import { cssColor, plainText, sign, styleOf } from './looks';
+import { every, type Show, whenShown } from './show';
 import { playSlides } from './slides';
 import { slide } from './sliding';
 
@@ -52,26 +52,26 @@ function itemView(item: FeedItem, rss: PreviewRss): TemplateResult {
 export function rssView(rss: PreviewRss, show: Show): TemplateResult {
   const typed = plainText(rss.RSS_URL);
   const { TextDirection, TextSpeed, DISPLAY_CYCLE, FillColor, FillOpacity, TextFontName } = rss;
-  const play = async (room: HTMLElement, items: FeedItem[], ended: AbortSignal) => {
+  const play = (room: HTMLElement, items: FeedItem[], ended: AbortSignal) => {
+    const views = items.map((item) => itemView(item, rss));
     if (TextDirection) {
-      const isAcross = TextDirection < 3;
-      const ticker = html`<div class=${isAcross ? 'ticker across' : 'ticker'}>${items.map((item) => itemView(item, rss))}</div>`;
-      render(ticker, room);
+      render(html`<div class="ticker ${TextDirection < 3 ? 'across' : ''}">${views}</div>`, room);
       slide(room.firstElementChild as HTMLElement, TextDirection, TextSpeed, ended);
-      return;
-    }
-    for (let index = 0; ; index = (index + 1) % items.length) {
-      render(itemView(items[index] as FeedItem, rss), room);
-      await waitFor(Math.max(1, DISPLAY_CYCLE) * 1000, ended);
+    } else {
+      const seconds = Math.max(1, DISPLAY_CYCLE);
+      playSlides(
+        room,
+        views.map((view) => ({ view, seconds })),
+        'None',
+        ended,
+      );
     }
   };
   const look = `background: ${cssColor(FillColor, FillOpacity)}; font-family: ${JSON.stringify(TextFontName)}, sans-serif`;
   return html`
     <div class="cut" style="${styleOf(rss)}; ${look}">
       ${sign(rssIcon, typed)}
-      <div class="room" ${follow(typed, rss.RssReloadDuration, show, (...news) => {
-        play(...news).catch(() => {});
-      })}></div>
+      <div class="room" ${follow(typed, rss.RssReloadDuration, show, play)}></div>
     </div>`;
 }
 
@@ -92,7 +92,7 @@ export function mediaRssView(rss: PreviewMediaRss, show: Show): TemplateResult {
     else playSlides(room, slides, 'None', ended);
   };
   return html`
-    <div class="cut" style=${styleOf(rss)} @error=${showSign}>
+    <div class="cut" style=${styleOf(rss)}>
       ${sign(rssIcon, typed)}
       <div class="room" ${follow(typed, rss.MediaRssReloadDuration, show, play)}></div>
     </div>`;

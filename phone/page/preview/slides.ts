@@ -40,6 +40,7 @@ async function takeTurns(
     const next = prepare(room, slides[index % slides.length] as Slide);
     await waitFor((slides[(index - 1) % slides.length] as Slide).seconds * 1000, ended);
     await next.ready;
+    ended.throwIfAborted();
     const former = shown;
     shown = next.layer;
     begin(shown);

@@ -95,20 +95,20 @@ const frame = (
   transitionEffect,
 });
 
-const news = (box: Box, RSS_URL: string): PreviewElement => ({
+const news = (box: Box, RSS_URL: string, slides: boolean): PreviewElement => ({
   ...placed(box),
   ...timed,
   type: 52,
   FillOpacity: 100,
-  TextDirection: 2,
-  TextSpeed: 100,
+  TextDirection: slides ? 2 : 0,
+  TextSpeed: slides ? 100 : 0,
   titleTextFontSize: 40,
   pubDateTextFontSize: 24,
   descriptionTextFontSize: 28,
   RssReloadDuration: 5,
   FilePath: '',
   RSS_URL,
-  DISPLAY_CYCLE: 0,
+  DISPLAY_CYCLE: slides ? 0 : 3,
   FillColor: '255;255;255',
   TextFontName: 'Noto Sans',
   titleTextColor: '23;52;59',
@@ -203,7 +203,7 @@ export function testRecord(isIOS: boolean, media: TestMedia): PreviewRecord {
             },
             FilePath: '',
           },
-          news([1240, 860, 320, 130], feed),
+          news([1240, 860, 320, 130], feed, isIOS),
           ...floating(isIOS, media),
         ],
       ),

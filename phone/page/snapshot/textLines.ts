@@ -8,10 +8,9 @@ export interface TextLine {
 
 const blanks = /[ \t\r\n]+/g;
 
-const range = document.createRange();
-
 /** The boxes of a part of a text: one for each line. */
 function boxesOf(node: Text, start: number, end: number): DOMRect[] {
+  const range = document.createRange();
   range.setStart(node, start);
   range.setEnd(node, end);
   return [...range.getClientRects()].filter(({ width, height }) => width > 0 && height > 0);
