@@ -78,6 +78,8 @@ describe('finding', () => {
     const host = await startHost({ displayAddresses: new Map([['192.168.1.20', address]]) });
     const { answer } = await runTask(host, 'askDisplay', ['192.168.1.20']);
     expect(answer).toMatchObject({ device_ip: '192.168.1.20', mac_address: display.macAddress });
+    const found = await runTask(host, 'findDisplays', [['192.168.1.20', '192.168.1.21']]);
+    expect(found.answer?.filter(({ device_ip }) => device_ip.startsWith('192'))).toEqual([answer]);
     for (const nobody of ['192.168.1.21', '127.9.9.9']) {
       expect(await runTask(host, 'askDisplay', [nobody])).toMatchObject({ failure: DEVICE_CONNECTION_FAIL });
     }
