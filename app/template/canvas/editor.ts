@@ -25,6 +25,10 @@ export interface OpenedBelow extends Opened {
   row?: string;
   /** what its slider does, while it is held */
   edit?: OpenEdit | undefined;
+  /** It makes way while something is dragged out of it onto the canvas. */
+  isAside?: boolean;
+  /** closes what the phone shows there */
+  hide?(): void;
 }
 
 /**
@@ -77,5 +81,11 @@ export function newEditor(design: Design, window: Size, refuse: Editor['refuse']
 export function viewOfEditor({ design, window, zoom, opened, selection }: Editor): View {
   const selected =
     selection.kind === 'frame' || selection.kind === 'element' ? recordOf(design, selection.id) : undefined;
-  return viewOf(design, window, zoom, opened, selected ? selected.y + selected.h : 0);
+  return viewOf(
+    design,
+    window,
+    zoom,
+    opened?.isAside ? undefined : opened,
+    selected ? selected.y + selected.h : 0,
+  );
 }

@@ -68,5 +68,6 @@ export function closeOpened(editor: Editor): void {
 
 /** Makes room anew when the window has another size. */
 export function reopen(editor: Editor): void {
-  if (editor.opened) open(editor, editor.opened.name, editor.opened.row);
+  const { opened, window } = editor;
+  if (opened) Object.assign(opened, roomFor(window, opened.name, opened.row));
 }

@@ -1,5 +1,7 @@
 import { html, type TemplateResult } from 'lit-html';
+import cameraIcon from 'lucide-static/icons/camera.svg?raw';
 import closeIcon from 'lucide-static/icons/chevron-down.svg?raw';
+import galleryIcon from 'lucide-static/icons/images.svg?raw';
 import templatesIcon from 'lucide-static/icons/layout-template.svg?raw';
 import stickerIcon from 'lucide-static/icons/sticker.svg?raw';
 import textIcon from 'lucide-static/icons/type.svg?raw';
@@ -10,6 +12,7 @@ import { iconButton } from '../../common/widgets/titleBar';
 import { addSticker, addText } from '../actions/adding';
 import type { Editor } from '../canvas/editor';
 import { limitsOf } from '../model/limits';
+import { showGallery, takePicture } from './gallery';
 import { toggle } from './opening';
 
 /** A tile of the bar: it opens a menu or does something. */
@@ -28,6 +31,8 @@ const tiles: Tile[] = [
     key: 'COM_LFD_SID_TEMPLATES_KR_TEMPLATE',
     act: (editor) => toggle(editor, 'templates'),
   },
+  { name: 'gallery', icon: galleryIcon, key: 'COM_MY_CONTENT', act: (editor) => showGallery(editor) },
+  { name: 'camera', icon: cameraIcon, key: 'COM_TV_SID_CAMERA', act: takePicture },
   { name: 'text', icon: textIcon, key: 'COM_IDS_ELEM_TEXT', act: addText },
   {
     name: 'stickers',

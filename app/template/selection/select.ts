@@ -32,6 +32,7 @@ function isEmptyFrame({ innerFrames }: ReadonlyDesign, selection: Selection): bo
 /** Closes the menu or panel below the canvas; what its slider did so far stays. */
 export function closeBelow(editor: Editor): void {
   if (editor.opened?.edit) closeEdit(editor, editor.opened.edit);
+  editor.opened?.hide?.();
   editor.opened = undefined;
 }
 

@@ -1,5 +1,6 @@
 import type { Editor } from '../canvas/editor';
 import type { LayoutMenu } from '../menus/layouts';
+import type { Gathered } from './gathering';
 import type { Opening } from './opening';
 
 /** The whole screen: the editor, and what surrounds it. */
@@ -9,6 +10,12 @@ export interface EditorScreen {
   step: 1 | 2;
   editor: Editor;
   layouts: LayoutMenu;
+  /** what the design is to show, in the order in which it was chosen */
+  gathered: Gathered[];
+  /** the gathered one that a finger holds */
+  held?: string;
+  /** The design is being made of it. */
+  isMaking?: boolean;
   /** the design's name; empty until it is saved */
   name: string;
 }

@@ -14,6 +14,7 @@ import type { HelpStep } from '../../common/model/helpSteps';
 import { JVX_MODEL } from '../../common/model/playerTypes';
 import { text } from '../../common/model/texts';
 import { returnToHome } from '../../common/navigation';
+import { screenState } from '../../common/screenState';
 import { barItem } from '../../common/widgets/barItem';
 import { HelpPopUp } from '../../common/widgets/help';
 import { stepBar, stepMarks } from '../../common/widgets/stepBar';
@@ -23,7 +24,7 @@ import { orgRectFrmRelRect } from '../model/canvasScale';
 import { deselect } from '../selection/select';
 import { type EditorScreen, hasSteps } from './editorScreen';
 import { renderNewCstmTmplt, rndrStepOne } from './leaving';
-import { leaveStepOne } from './stepOne';
+import { leaveStepOne } from './makeDesign';
 import { undoNames } from './undoNames';
 
 /** The pages of the help that fit what the screen shows. */
@@ -60,7 +61,12 @@ function tools(screen: EditorScreen): TemplateResult {
 }
 
 function steps(screen: EditorScreen): TemplateResult {
-  if (screen.step === 1) return stepBar(1, { id: 'tmpltNxtBtnId', go: () => leaveStepOne(screen) });
+  if (screen.step === 1)
+    return stepBar(1, {
+      id: 'tmpltNxtBtnId',
+      go: () => leaveStepOne(screen),
+      look: screenState.isGalleryOpen ? 'icon-disabled' : '',
+    });
   const back = () => {
     rndrStepOne(screen);
     screen.editor.draw();
@@ -93,7 +99,7 @@ export function header(screen: EditorScreen): TemplateResult {
     ? text('QuickStart', 'COM_BDP_SID_QUICK_START_TEXT_KR_START')
     : text('template', 'PDX_SID_CUSTOM_DESIGN').trim();
   const beside = hasSteps(screen) ? stepMarks(step) : html`<span class="workName">${workName(screen)}</span>`;
-  const isMenuOpen = editor.opened?.kind === 'menu';
+  const isMenuOpen = editor.opened?.kind === 'menu' && !editor.opened.isAside;
   return html`
     ${titleBar(
       html`<div class="titleAndName"><h1>${title}</h1>${isWide && (step === 2 || !hasSteps(screen)) ? beside : nothing}</div>`,

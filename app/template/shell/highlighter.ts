@@ -14,10 +14,10 @@ export function dropTargets(editor: Editor): HighlightedFrames {
   const { design } = editor;
   const { mainFrame, mainFrmElmLayer } = design;
   const view = viewOfEditor(editor);
-  const entry = (id: string, { x, y, w, h }: ReadonlyElement | ReadonlyFrame) => {
+  const entry = (id: string, { x, y, w, h, rotation: angle }: ReadonlyElement | ReadonlyFrame) => {
     const from = windowPoint(view, mainFrame, { x, y });
     const to = windowPoint(view, mainFrame, { x: x + w, y: y + h });
-    return { id, data: { x1: from.x, y1: from.y, x2: to.x, y2: to.y } };
+    return { id, data: { x1: from.x, y1: from.y, x2: to.x, y2: to.y, angle } };
   };
   const shapes = mainFrmElmLayer.flatMap((index) => {
     const element = mainFrame.element[index];
@@ -29,11 +29,15 @@ export function dropTargets(editor: Editor): HighlightedFrames {
   return { frames: [...shapes.reverse(), ...frames.reverse()] };
 }
 
-/** Tells the phone where it can drop pictures, whenever that has changed; answers what to call after each drawing. */
-export function startHighlighter(editor: Editor, tapBeside: () => void): () => void {
+/**
+ * Tells the phone where it can drop pictures, whenever that has changed, and shows where one would land. Answers what to
+ * call after each drawing.
+ */
+export function startHighlighter(editor: Editor): () => void {
   let sent = '';
   let delay = firstDelay;
-  const highlight = (id: string) => {
+  const highlight = (id: string, isDragged: boolean) => {
+    if (editor.opened) editor.opened.isAside = isDragged;
     editor.dropTarget = id;
     editor.draw();
   };
@@ -46,8 +50,8 @@ export function startHighlighter(editor: Editor, tapBeside: () => void): () => v
     setTimeout(() => {
       delay = 0;
       mUiHandler.showHighlitedFrame(
-        (id) => (id === '-1' ? tapBeside() : highlight(id)),
-        () => editor.dropTarget && highlight(''),
+        (id) => highlight(id === '-1' ? '' : id, true),
+        () => highlight('', false),
         targets,
       );
     }, delay);

@@ -1,11 +1,14 @@
 import { isAddTemplateAllowed } from '../../common/manager/savedTemplates';
+import { STEP_ONE } from '../../common/model/constants';
 import { text } from '../../common/model/texts';
 import { returnToHome } from '../../common/navigation';
+import { screenState } from '../../common/screenState';
 import { showToast } from '../../common/toast';
 import { blankTmplt, renderTmpltForID } from '../menus/layouts';
 import { closeOpened } from '../menus/opening';
 import { deselect } from '../selection/select';
 import { type EditorScreen, hasSteps } from './editorScreen';
+import { closeGallery } from './gathering';
 import { updateOrientation } from './orientation';
 
 /** Puts a layout in place of the design; it has no name yet. */
@@ -31,13 +34,15 @@ export function rndrStepOne(screen: EditorScreen): void {
   screen.editor.isTileBarOpen = false;
   screen.name = '';
   screen.step = 1;
+  screenState.currStep = STEP_ONE;
 }
 
 /** The back key closes what is open, one thing at a time, and then leaves the step or the screen. */
 export function goBack(screen: EditorScreen): void {
   const { editor, step } = screen;
   const { selection, opened, isTileBarOpen } = editor;
-  if (opened) closeOpened(editor);
+  if (step === 1 && screenState.isGalleryOpen) closeGallery(screen);
+  else if (opened) closeOpened(editor);
   else if (selection.kind !== 'canvas') deselect(editor);
   else if (isTileBarOpen) editor.isTileBarOpen = false;
   else if (step === 2 && hasSteps(screen)) rndrStepOne(screen);

@@ -5,6 +5,7 @@ import type { Editor } from '../canvas/editor';
 import { shuffleData } from '../library/buildDesign';
 import { loadLibrary } from '../menus/layouts';
 import { newDesign } from '../model/design';
+import { nameStore } from './makeDesign';
 
 /** Shows the same media in the next layout that suits them. */
 export async function shuffle(editor: Editor): Promise<void> {
@@ -15,6 +16,7 @@ export async function shuffle(editor: Editor): Promise<void> {
   const others = { ...candidates };
   try {
     shuffleData(next, await loadLibrary(modelType), others, getSystemRootPath());
+    await nameStore(next, window);
     await showDesign(editor, next, others);
   } catch (error) {
     showFailure(error as Error, 'shuffle');

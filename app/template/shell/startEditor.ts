@@ -23,14 +23,14 @@ import { openTxtEditScreen } from '../menus/textEntry';
 import { BLANK_LAYOUT } from '../model/constants';
 import { type Design, newDesign } from '../model/design';
 import { messageOf, type Refusal } from '../model/refusals';
-import { deselect } from '../selection/select';
 import type { EditorScreen } from './editorScreen';
+import { canBePortrait } from './gathering';
 import { startHighlighter } from './highlighter';
 import { goBack } from './leaving';
 import { readOpening, storedOrientation } from './opening';
 import { updateOrientation } from './orientation';
 import { screenView } from './screenView';
-import { canBePortrait } from './stepOne';
+import { startGathering } from './stepOne';
 import './editor.css';
 
 const tellInDialog = (message: string) =>
@@ -74,11 +74,12 @@ export function startEditor(main: HTMLElement): void {
     step: isQuickStart ? 1 : 2,
     editor,
     layouts: newLayoutMenu(isQuickStart ? orientation : (opening.orientation ?? orientation)),
+    gathered: [],
     name: opening.name,
   };
   addFontListOnPage();
 
-  const tellPhone = startHighlighter(editor, () => deselect(editor));
+  const tellPhone = startHighlighter(editor);
   let isDrawing = false;
   const draw = () => {
     isDrawing = false;
@@ -101,6 +102,7 @@ export function startEditor(main: HTMLElement): void {
   startCanvasTaps(editor);
   startCanvasKeys(editor);
   startZooming(editor);
+  startGathering(screen);
   updateOrientation(orientation);
   draw();
   fillLayoutMenu(editor, screen.layouts);

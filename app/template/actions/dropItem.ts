@@ -1,0 +1,63 @@
+import type { Point } from '../../common/model/geometry';
+import { text } from '../../common/model/texts';
+import { showFailure } from '../../common/toast';
+import { genericPopUpObj } from '../../common/widgets/dialog';
+import type { Editor } from '../canvas/editor';
+import { codesOfDrops } from '../history/codes';
+import { edit } from '../history/edits';
+import { type DropResult, type Placement, resultOfDrop } from '../model/galleryDrop';
+import type { GalleryItem } from '../model/galleryItem';
+import type { FrameInfo } from '../model/records';
+import { placeItem } from '../model/verbs/placeItem';
+import { loadPicture } from './pickedMedia';
+
+/** Hears in which frame an item has landed; a shape or the background music has none. */
+type WhenPlaced = (frame: FrameInfo | undefined) => void;
+
+function place(editor: Editor, placement: Placement, whenPlaced: WhenPlaced): void {
+  const { design } = editor;
+  const { frame, notice } = edit(editor, codesOfDrops[placement.kind], () => placeItem(design, placement));
+  if (notice) editor.refuse(notice);
+  editor.draw();
+  whenPlaced(frame);
+}
+
+/** Does what a drop leads to, after the user's answers. */
+export function followDrop(editor: Editor, result: DropResult, whenPlaced: WhenPlaced = () => {}): void {
+  if (result.kind === 'refusal') editor.refuse(result.refusal);
+  else if (result.kind === 'question') {
+    genericPopUpObj.createPopUp('', 'Type1', 'addElmInFrmPop');
+    genericPopUpObj.appendHTMLData([text('global', result.question)]);
+    genericPopUpObj.addFooterBtns(
+      result.answers.map(({ text: key, leadsTo }) => ({
+        btntxt: text('global', key),
+        callback: () => leadsTo && followDrop(editor, leadsTo, whenPlaced),
+      })),
+    );
+    genericPopUpObj.showPopUp();
+  } else place(editor, result, whenPlaced);
+}
+
+/** The item with its size; a photo is loaded, so that nothing is made for one that can't be shown. */
+async function loaded<Item extends GalleryItem>(item: Item): Promise<Item> {
+  if (item.type !== 'image') return item;
+  const { w, h } = await loadPicture(item.imgPath);
+  return item.orgW && item.orgH ? item : { ...item, orgW: w, orgH: h };
+}
+
+/** Puts a medium where it was let go, at a point of the canvas, or tells why it can't be there. */
+export async function dropItem(
+  editor: Editor,
+  item: GalleryItem,
+  point: Point,
+  whenPlaced?: WhenPlaced,
+): Promise<void> {
+  const { design } = editor;
+  try {
+    const known = await loaded(item);
+    // Meanwhile another design may have come.
+    if (editor.design === design) followDrop(editor, resultOfDrop(design, known, point), whenPlaced);
+  } catch (error) {
+    showFailure(error as Error, 'dropItem');
+  }
+}

@@ -1,0 +1,34 @@
+import { isIOS } from '../../common/device';
+import type { Size } from '../../common/model/geometry';
+import { getParseIntInDec } from '../../common/model/numbers';
+import { fileAddress } from '../../common/model/paths';
+import type { GalleryItem as PickedItem } from '../../common/plugins/uiHandler';
+import type { GalleryItem } from '../model/galleryItem';
+
+const pixels = (value: number | string) => getParseIntInDec(value) || 0;
+
+/** A medium as the phone's gallery hands it over, for the design. */
+export function getElmObjFromJson(picked: PickedItem): GalleryItem {
+  const { fileType, imgPath, thumbPath, actualPath, fileName, duration } = picked;
+  const seconds = Number(duration) / (isIOS() ? 1 : 1000);
+  return {
+    type: fileType,
+    imgPath,
+    thumbPath,
+    orgImgPath: actualPath,
+    fileName,
+    orgW: pixels(picked.width),
+    orgH: pixels(picked.height),
+    duration: Math.floor(seconds) || 0,
+    imgPathOrgW: pixels(picked.imgPathWidth),
+    imgPathOrgH: pixels(picked.imgPathHeight),
+  };
+}
+
+/** Loads a picture, so that it is there once something shows it; answers its size. */
+export async function loadPicture(path: string): Promise<Size> {
+  const picture = new Image();
+  picture.src = fileAddress(path);
+  await picture.decode();
+  return { w: picture.naturalWidth, h: picture.naturalHeight };
+}

@@ -1,0 +1,51 @@
+import { DEFAULT_VALUE, STEP_TWO } from '../../common/model/constants';
+import { mUiHandler, type GalleryItem as PickedItem } from '../../common/plugins/uiHandler';
+import { screenState } from '../../common/screenState';
+import { showFailure } from '../../common/toast';
+import { dropItem } from '../actions/dropItem';
+import { getElmObjFromJson } from '../actions/pickedMedia';
+import { type Editor, viewOfEditor } from '../canvas/editor';
+import { canvasPoint } from '../model/canvasScale';
+import { closeBelow } from '../selection/select';
+import { toggle } from './opening';
+
+const name = 'gallery';
+
+function hidePhoneGallery(): void {
+  if (!screenState.isGalleryOpen) return;
+  screenState.isGalleryOpen = false;
+  mUiHandler.hideGallery().catch((error: Error) => showFailure(error, 'hidePhoneGallery'));
+}
+
+/** Puts what was let go over the canvas where it was seen, and has the gallery back for the next one. */
+function drop(editor: Editor, picked: PickedItem, mode: number): void {
+  const { xCordinate: x = 0, yCordinate: y = 0 } = picked;
+  const point = canvasPoint(viewOfEditor(editor), editor.design.mainFrame, { x, y });
+  editor.dropTarget = '';
+  showGallery(editor, mode);
+  dropItem(editor, getElmObjFromJson(picked), point);
+}
+
+/** Opens the phone's gallery below the canvas; what is dragged out of it lands on the canvas. */
+export function showGallery(editor: Editor, mode = DEFAULT_VALUE): void {
+  if (editor.opened?.name === name) editor.opened.isAside = false;
+  else toggle(editor, name);
+  if (editor.opened) editor.opened.hide = hidePhoneGallery;
+  editor.draw();
+  if (screenState.isGalleryOpen) return;
+  const report = (event: unknown) => {
+    if (typeof event === 'object' && event) drop(editor, event as PickedItem, mode);
+  };
+  const close = () => {
+    screenState.isGalleryOpen = false;
+    if (editor.opened?.name !== name) return;
+    closeBelow(editor);
+    editor.draw();
+  };
+  mUiHandler.addGallery(report, close, true, STEP_TWO, null, mode);
+}
+
+/** Takes a picture with the phone's camera; it lies in the gallery then. */
+export function takePicture(): void {
+  mUiHandler.addCamera().catch((error: Error) => showFailure(error, 'takePicture'));
+}

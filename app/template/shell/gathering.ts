@@ -1,0 +1,93 @@
+import { Category, DEFAULT_VALUE, LANDSCAPE, PORTRAIT, STEP_ONE } from '../../common/model/constants';
+import type { Point } from '../../common/model/geometry';
+import { mediaChoiceFor } from '../../common/model/mediaChoices';
+import { JVX_MODEL } from '../../common/model/playerTypes';
+import { fillPlaceholder, text } from '../../common/model/texts';
+import { getActivePlayerType } from '../../common/playerType';
+import { mUiHandler, type GalleryItem as PickedItem } from '../../common/plugins/uiHandler';
+import { screenState } from '../../common/screenState';
+import { showFailure, showToast } from '../../common/toast';
+import { genericPopUpObj } from '../../common/widgets/dialog';
+import type { EditorScreen } from './editorScreen';
+import { updateOrientation } from './orientation';
+
+/** A medium of the first step. */
+export interface Gathered {
+  item: PickedItem;
+  /** where the user has put its middle, as parts of the drop area */
+  at?: Point;
+}
+
+export const isPicture = ({ item }: Gathered) => item.fileType === 'image';
+
+/** Has the user choose what the design is to show; what was chosen before is ticked. */
+export function chooseMedia(screen: EditorScreen): void {
+  const { editor } = screen;
+  const closed = () => {
+    screenState.isGalleryOpen = false;
+    editor.draw();
+  };
+  const report = (event: unknown) => {
+    if (!Array.isArray(event)) return;
+    const former = new Map(screen.gathered.map((one) => [one.item.uniqueId, one]));
+    screen.gathered = (event as PickedItem[]).map((item) => ({ ...former.get(item.uniqueId), item }));
+    closed();
+  };
+  const chosen = screen.gathered.map(({ item }) => item);
+  mUiHandler.addGallery(report, closed, true, STEP_ONE, chosen, DEFAULT_VALUE);
+  editor.draw();
+}
+
+export function closeGallery({ editor }: EditorScreen): void {
+  screenState.isGalleryOpen = false;
+  mUiHandler.hideGallery().catch((error: Error) => showFailure(error, 'closeGallery'));
+  editor.draw();
+}
+
+/** Takes a medium out of the design to come. */
+export function delDropAreaItem({ gathered, editor }: EditorScreen, id: string): void {
+  const index = gathered.findLastIndex(({ item }) => item.uniqueId === id);
+  if (index >= 0) gathered.splice(index, 1);
+  editor.draw();
+}
+
+/** The oldest displays can't turn live TV. */
+export const canBePortrait = (category: string) =>
+  category !== Category.LIVETV || getActivePlayerType() !== JVX_MODEL;
+
+function askToKeep(most: number, keep: () => void): void {
+  genericPopUpObj.createPopUp('', 'Type1');
+  const question = text('global', 'PDX_SID_MIX_SELECT_UP_IMAGES_PROTRAIT_MODE');
+  genericPopUpObj.appendHTMLData([fillPlaceholder(question, 'A', most)]);
+  genericPopUpObj.addFooterBtns([
+    { btntxt: text('global', 'COM_SID_CANCEL') },
+    { btntxt: text('global', 'COM_SID_OK'), callback: keep },
+  ]);
+  genericPopUpObj.showPopUp();
+}
+
+/** Turns the design to come; with live TV an upright one has room for fewer pictures. */
+export function switchOrientation(screen: EditorScreen): void {
+  const { editor, opening, layouts, gathered } = screen;
+  const { category } = opening;
+  const wanted = layouts.orientation === LANDSCAPE ? PORTRAIT : LANDSCAPE;
+  if (wanted === PORTRAIT && !canBePortrait(category)) {
+    showToast(text('template', 'PDW_SID_VIDEOS_INPUT_NOT_SUPPORTED_MODE'));
+    return;
+  }
+  const turn = () => {
+    layouts.orientation = wanted;
+    updateOrientation(wanted);
+    editor.draw();
+  };
+  const most = mediaChoiceFor(category, wanted, editor.design.modelType)?.pictures.most ?? 0;
+  if (category !== Category.LIVETV || gathered.filter(isPicture).length <= most) {
+    turn();
+    return;
+  }
+  askToKeep(most, () => {
+    const kept = gathered.filter(isPicture).slice(0, most);
+    screen.gathered = gathered.filter((one) => !isPicture(one) || kept.includes(one));
+    turn();
+  });
+}

@@ -1,0 +1,92 @@
+import { getActiveStoreName } from '../../common/activeStore';
+import { isIOS } from '../../common/device';
+import { isFontLoadedInMemory } from '../../common/fonts';
+import { Category, STEP_TWO } from '../../common/model/constants';
+import type { Size } from '../../common/model/geometry';
+import { text } from '../../common/model/texts';
+import { mUiHandler } from '../../common/plugins/uiHandler';
+import { screenState } from '../../common/screenState';
+import { getLocalStorageValue } from '../../common/stores';
+import { getSystemRootPath } from '../../common/systemRoot';
+import { showFailure, showToast } from '../../common/toast';
+import { loaderObj } from '../../common/widgets/busyOverlay';
+import { getElmObjFromJson, loadPicture } from '../actions/pickedMedia';
+import { showDesign } from '../actions/showDesign';
+import { measureText } from '../drawing/measureText';
+import { addStoreNameOnTemplt, fillFramesFromImageUrl } from '../library/buildDesign';
+import { loadLibrary } from '../menus/layouts';
+import { FIXED_LAYOUT } from '../model/constants';
+import { type Design, newDesign } from '../model/design';
+import type { FrameItem } from '../model/galleryItem';
+import { textInfo } from '../model/records';
+import type { EditorScreen } from './editorScreen';
+
+/** What is missing for a design of this kind; empty when nothing is. */
+export function contentValidation(category: string, count: number): string {
+  if (category === Category.PROMOTION && count < 1) return text('global', 'PDX_SID_SELECT_1_IMAGE_PROMOTION');
+  if (category === Category.SLIDESHOW && count < 2)
+    return text('global', 'PDX_SID_SELECT_LEASE_2_IMG_SLIDSHOW');
+  return '';
+}
+
+/** Writes the store's name on designs that are made for it. */
+export async function nameStore(design: Design, window: Size): Promise<void> {
+  await isFontLoadedInMemory(textInfo(0, 0, 0, 0).fontFamily);
+  addStoreNameOnTemplt(design, getActiveStoreName(), window.w, measureText);
+}
+
+/** The chosen media with their working copies. */
+async function copiesOf({ gathered }: EditorScreen): Promise<FrameItem[]> {
+  const chosen = gathered.map(({ item }) => item);
+  const copies = isIOS() && chosen.length === 0 ? [] : await mUiHandler.createCopyThumbnail(chosen);
+  return copies.map(getElmObjFromJson).filter((item) => item.type !== 'audio');
+}
+
+/** One that can't be measured counts as square. */
+async function measure({ imgPath }: FrameItem): Promise<{ width: number; height: number }> {
+  const { w, h } = await loadPicture(imgPath).catch(() => ({ w: 1, h: 1 }));
+  return { width: w, height: h };
+}
+
+async function makeDesign(screen: EditorScreen): Promise<boolean> {
+  const { editor, opening, layouts } = screen;
+  const { modelType } = editor.design;
+  const [library, media] = await Promise.all([loadLibrary(modelType), copiesOf(screen)]);
+  const pictures = media.filter(({ type }) => type === 'image');
+  const chosen = {
+    category: opening.category,
+    imageUrls: pictures,
+    imageUrlsObj: await Promise.all(pictures.map(measure)),
+    videoIsArray: media.filter(({ type }) => type !== 'image'),
+  };
+  const design = newDesign(layouts.orientation, FIXED_LAYOUT, modelType, editor.window);
+  const isPackDownloaded = getLocalStorageValue('isTmpltDownloaded') === '1';
+  const candidates = fillFramesFromImageUrl(design, library, chosen, isPackDownloaded, getSystemRootPath());
+  await nameStore(design, editor.window);
+  return showDesign(editor, design, candidates);
+}
+
+/** Makes a design of what was gathered, or says what is missing. */
+export async function leaveStepOne(screen: EditorScreen): Promise<void> {
+  const { editor, opening, gathered } = screen;
+  if (screenState.isGalleryOpen || screen.isMaking) return;
+  const missing = contentValidation(opening.category, gathered.length);
+  if (missing) {
+    showToast(missing);
+    return;
+  }
+  screen.isMaking = true;
+  if (gathered.length > 0) loaderObj.showLoader();
+  try {
+    if (await makeDesign(screen)) {
+      screen.step = 2;
+      screenState.currStep = STEP_TWO;
+    }
+  } catch (error) {
+    showFailure(error as Error, 'leaveStepOne');
+  } finally {
+    screen.isMaking = false;
+    loaderObj.hideLoader();
+    editor.draw();
+  }
+}
