@@ -7,7 +7,7 @@ import toBackIcon from 'lucide-static/icons/send-to-back.svg?raw';
 import deleteIcon from 'lucide-static/icons/trash-2.svg?raw';
 import { text } from '../../common/model/texts';
 import type { Editor } from '../canvas/editor';
-import { codeOfDeletion, UndoRedo } from '../history/codes';
+import { codeOfDeletion, type EditCode, UndoRedo } from '../history/codes';
 import { edit } from '../history/edits';
 import { TEXT } from '../model/constants';
 import { getFrameType } from '../model/elementKinds';
@@ -16,7 +16,8 @@ import { elementOf } from '../model/lookup';
 import { deleteSelected } from '../model/verbs/deleteSelected';
 import { type ArrangeCommand, arrangeElement, arrangeFrame } from '../model/verbs/layers';
 import { deselect } from '../selection/select';
-import type { Row } from './rows';
+import { frameActions } from './frameActions';
+import type { Row, SliderRow } from './rows';
 import { textRows } from './textRows';
 
 /** Something that the edit bar offers for what is selected. */
@@ -30,6 +31,9 @@ export interface EditAction {
   act?(editor: Editor): void;
   ways?: Way[];
   rows?: Row[];
+  slider?: SliderRow;
+  /** or a task that has the screen for itself; all that is done in it is one edit */
+  task?: EditCode;
 }
 
 /** One of a few things to do, side by side in a panel that stays open. */
@@ -86,6 +90,7 @@ export const editActions: EditAction[] = [
     offer: (_editor, type) => type === TEXT,
     rows: textRows,
   },
+  ...frameActions,
   {
     name: 'arrange',
     icon: layersIcon,

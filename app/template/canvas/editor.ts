@@ -5,17 +5,22 @@ import { noZoom, type Opened, viewOf, type Zoom } from '../model/canvasRoom';
 import type { View } from '../model/canvasScale';
 import type { Design } from '../model/design';
 import { recordOf } from '../model/lookup';
+import type { ElementInfo, FrameInfo } from '../model/records';
 import type { Refusal } from '../model/refusals';
 import { nothingSelected } from '../model/selection';
 import type { MagnetPoint } from '../model/snapping';
 
 /** What a finger does to the canvas right now. */
 export interface GestureUnderWay {
-  kind: 'move' | 'resize' | 'turn' | 'moveEdge' | 'zoom';
+  kind: 'move' | 'resize' | 'turn' | 'moveEdge' | 'zoom' | 'swap' | 'turnPicture' | 'pan';
   /** where a moved thing stood when it began: it is shifted from there, which lays nothing out */
   from?: Point;
   /** what it snaps to */
   guides: MagnetPoint;
+  /** where a copy of a frame's contents follows the finger */
+  copy?: Point;
+  /** by how many degrees it has turned a picture within its frame */
+  turn?: number;
 }
 
 /** A menu or panel below the canvas, by the name of what opens it. */
@@ -75,6 +80,16 @@ export function newEditor(design: Design, window: Size, refuse: Editor['refuse']
     editText: () => undefined,
     refuse,
   };
+}
+
+/** What a frame shows now: of a slideshow one picture. */
+export function shownPicture({ shown }: Editor, { id, element }: FrameInfo): ElementInfo | undefined {
+  return element[shown[id] ?? 0] ?? element[0];
+}
+
+/** The frame whose picture is being cropped. */
+export function croppedFrame({ opened, selection, design }: Editor): FrameInfo | undefined {
+  return opened?.name === 'crop' && selection.kind === 'frame' ? design.innerFrames[selection.id] : undefined;
 }
 
 /** Where the canvas stands now. */

@@ -5,23 +5,26 @@ import documentIcon from 'lucide-static/icons/file-text.svg?raw';
 import webIcon from 'lucide-static/icons/globe.svg?raw';
 import pictureIcon from 'lucide-static/icons/image.svg?raw';
 import slideshowIcon from 'lucide-static/icons/images.svg?raw';
+import moveIcon from 'lucide-static/icons/move.svg?raw';
 import feedIcon from 'lucide-static/icons/rss.svg?raw';
 import sourceIcon from 'lucide-static/icons/tv.svg?raw';
 import { widgetInfo } from '../../common/model/constants';
+import { getCenter } from '../../common/model/geometry';
 import { fileAddress } from '../../common/model/paths';
 import { GROUP, IMAGE, INPUT_SOURCE, PDF, PPT, VIDEO } from '../model/constants';
 import type { ReadonlyDesign } from '../model/design';
 import { linkedTextId } from '../model/ids';
-import { fittedInto } from '../model/imageFit';
+import { fittedInto, seenBox } from '../model/imageFit';
 import type { ReadonlyElement, ReadonlyFrame, TableInfo, TextInfo, Unchanged } from '../model/records';
 import { boxStyle } from './boxes';
 import { wordsView } from './elementViews';
 
-/** A picture, cut to its frame, turned and zoomed about its middle. */
-function photoView(frame: ReadonlyFrame, photo: ReadonlyElement): TemplateResult {
-  const { w, h, xOffset, yOffset, scale, rotation, opacity } = photo;
-  const transform = `rotate(${rotation}deg) scale(${scale})`;
-  const style = `left: ${xOffset}px; top: ${yOffset}px; width: ${w}px; height: ${h}px; transform: ${transform}; opacity: ${opacity / 100}`;
+/** A picture, cut to its frame, turned and zoomed about its middle; a finger may just turn it a little more. */
+function photoView(frame: ReadonlyFrame, photo: ReadonlyElement, turn: number): TemplateResult {
+  const { w, h, scale, rotation, opacity } = photo;
+  const middle = getCenter(seenBox(photo));
+  const transform = `rotate(${rotation + turn}deg) scale(${scale})`;
+  const style = `left: ${middle.x - w / 2}px; top: ${middle.y - h / 2}px; width: ${w}px; height: ${h}px; transform: ${transform}; opacity: ${opacity / 100}`;
   return html`<img id="${frame.id}_Img" src=${fileAddress(photo.imageSrc)} alt="" draggable="false" style=${style}>`;
 }
 
@@ -35,12 +38,12 @@ function stillView(frame: ReadonlyFrame, video: ReadonlyElement): TemplateResult
 const labelView = (id: string, icon: string, name: string | number) =>
   html`<div id=${id} class="label">${unsafeSVG(icon)}<span>${name}</span></div>`;
 
-function contentView(frame: ReadonlyFrame, shown: ReadonlyElement): TemplateResult {
+function contentView(frame: ReadonlyFrame, shown: ReadonlyElement, turn: number): TemplateResult {
   const { elementType, fileName, OriginalPath, mediaRssInfo } = shown;
   switch (elementType) {
     case IMAGE:
     case GROUP:
-      return photoView(frame, shown);
+      return photoView(frame, shown, turn);
     case VIDEO:
       return stillView(frame, shown);
     case INPUT_SOURCE:
@@ -89,6 +92,7 @@ export function frameContent(
   design: ReadonlyDesign,
   frame: ReadonlyFrame,
   position = 0,
+  turn = 0,
 ): TemplateResult | TemplateResult[] {
   if (frame.table) return tableView(design, frame, frame.table);
   const shown = frame.element[position] ?? frame.element[0];
@@ -96,5 +100,22 @@ export function frameContent(
   const lines = shown.textElms.map((line, index) =>
     lineView(design, frame, line, linkedTextId(frame.id, position, index)),
   );
-  return html`${contentView(frame, shown)}${lines}${signView(frame)}`;
+  return html`${contentView(frame, shown, turn)}${lines}${signView(frame)}`;
+}
+
+/** Around a frame that is being cropped, the rest of its picture in the dark. */
+export function cropShade(frame: ReadonlyFrame, photo: ReadonlyElement): TemplateResult {
+  const { x, y, w, h } = seenBox(photo);
+  return html`
+    <div class="cropShade" style="left: ${x}px; top: ${y}px; width: ${w}px; height: ${h}px">
+      <i style="left: ${-x}px; top: ${-y}px; width: ${frame.w}px; height: ${frame.h}px"></i>
+    </div>`;
+}
+
+/** What takes the fingers that crop: all of the picture; a sign tells for a moment that it can be moved. */
+export function cropReach(photo: ReadonlyElement): TemplateResult {
+  const { x, y, w, h } = seenBox(photo);
+  return html`
+    <i class="cropReach" style="left: ${x}px; top: ${y}px; width: ${w}px; height: ${h}px"></i>
+    <span class="tplMoveCursorCls">${unsafeSVG(moveIcon)}</span>`;
 }

@@ -5,7 +5,7 @@ import { widgetInfo } from '../../common/model/constants';
 import { FREE_ROTATION_ALLOWED } from '../../common/model/switches';
 import { GROUP, HANDWRITING, IMAGE, STICKER, TEXT } from '../model/constants';
 import type { ReadonlyDesign } from '../model/design';
-import { isShape } from '../model/elementKinds';
+import { getFrameType, isShape } from '../model/elementKinds';
 import { canTurnFreely } from '../model/freeFrames';
 import { controlPointsOf } from '../model/gridLines';
 import { limitsOf } from '../model/limits';
@@ -30,8 +30,8 @@ const all = [0, 1, 2, 3, 4, 5, 6, 7];
 const handle = (owner: string, index: number) =>
   html`<b id="${owner}-CP_${index}" class="handle at${index}" data-handle=${index}></b>`;
 
-/** The turning handle stands above its thing, or inside it where it would lie under the title bar. */
-export const turningHandleSide = (top: number) => (top < 40 ? 'inside' : '');
+/** A turning handle stands beside its thing, or inside it where there is no room in the window. */
+export const turningHandleSide = (room: number) => (room < 40 ? 'inside' : '');
 
 const turningHandle = (id: string, side: string) =>
   html`<b id=${id} class="turningHandle ${side}"><span>${unsafeSVG(turnIcon)}</span></b>`;
@@ -47,6 +47,34 @@ export function elementHandles(
   return html`
     ${canTurn ? turningHandle(`${id}-CP_8`, turningSide) : nothing}
     ${(keepsItsForm(elementType) ? corners : all).map((index) => handle(id, index))}`;
+}
+
+/** Where a picture's upper side is, by its turn. */
+const upperSides: Record<number, 'above' | 'right' | 'below' | 'left'> = {
+  0: 'above',
+  90: 'right',
+  180: 'below',
+  270: 'left',
+};
+
+/** How much room the window has on each side of a frame, in pixels. */
+export type RoomBeside = Record<'above' | 'right' | 'below' | 'left', number>;
+
+/** The handle that turns the picture within its frame by quarters; frames that turn themselves have another one. */
+export function quarterHandle(
+  design: ReadonlyDesign,
+  frame: ReadonlyFrame,
+  picture: ReadonlyElement,
+  room: RoomBeside,
+): TemplateResult | typeof nothing {
+  const canTurn =
+    frame.isEditable && !frame.table && getFrameType(frame) === IMAGE && !canTurnFreely(design, frame);
+  if (!canTurn) return nothing;
+  const side = upperSides[picture.rotation] ?? 'above';
+  return html`
+    <b id="${frame.id}_rotateHandler" class="turningHandle ${side} ${turningHandleSide(room[side])}" data-quarters>
+      <span>${unsafeSVG(turnIcon)}</span>
+    </b>`;
 }
 
 /** The handles of a free frame, or of those edges that a frame of a layout shares with others. */

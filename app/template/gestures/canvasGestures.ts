@@ -2,7 +2,7 @@ import type { Point, TurnedRect } from '../../common/model/geometry';
 import { isElmInsideMainFrame } from '../../common/model/geometry';
 import { onGesture } from '../../common/touch/fingers';
 import type { Gesture } from '../../common/touch/model/touches';
-import { type Editor, type GestureUnderWay, viewOfEditor } from '../canvas/editor';
+import { croppedFrame, type Editor, type GestureUnderWay, viewOfEditor } from '../canvas/editor';
 import { type EditCode, UndoRedo } from '../history/codes';
 import { cancelEdit, closeEdit, type OpenEdit, openEdit } from '../history/edits';
 import { canvasPoint } from '../model/canvasScale';
@@ -41,6 +41,8 @@ interface Kind<Step> {
   end?(editor: Editor, step: Step): void;
   /** why it goes back: told to the user, or "silently" */
   refusal(editor: Editor, id: string, step: Step): Refusal | 'silently' | undefined;
+  /** what follows when it doesn't go back */
+  done?(editor: Editor): void;
 }
 
 interface UnderWay<Step> {
@@ -52,7 +54,8 @@ interface UnderWay<Step> {
 
 const ownerOf = (element: HTMLElement) => element.closest<HTMLElement>('[data-owner]')?.dataset.owner ?? '';
 
-function gestureOf<Step>(editor: Editor, kind: Kind<Step>): Gesture<UnderWay<Step>, HTMLElement> {
+/** A gesture on a selected thing, which the canvas shows while it is under way. */
+export function gestureOf<Step>(editor: Editor, kind: Kind<Step>): Gesture<UnderWay<Step>, HTMLElement> {
   /** Undo, or another design, may have ended it while the finger is still there. */
   const isUnderWay = ({ gesture }: UnderWay<Step>) => editor.gesture === gesture;
   const finish = () => {
@@ -83,6 +86,7 @@ function gestureOf<Step>(editor: Editor, kind: Kind<Step>): Gesture<UnderWay<Ste
       const refusal = kind.refusal(editor, id, step);
       if (refusal) cancelEdit(editor, edit);
       else closeEdit(editor, edit);
+      if (!refusal) kind.done?.(editor);
       if (refusal && refusal !== 'silently') editor.refuse(refusal);
       finish();
     },
@@ -104,7 +108,7 @@ export function startCanvasGestures(editor: Editor): void {
     kind: 'move',
     code: (id) => (isFrame(id) ? UndoRedo.DRAG_BLANKFRAME : UndoRedo.DRAG),
     begin: ({ design }, id, finger) =>
-      isFrame(id) && design.frameLayout !== BLANK_LAYOUT
+      isFrame(id) && (design.frameLayout !== BLANK_LAYOUT || croppedFrame(editor))
         ? undefined
         : beginMove(design, recordAt(editor, id), finger),
     move: ({ design }, step, finger) => moveTo(step, finger, design.mainFrame),
@@ -158,6 +162,6 @@ export function startCanvasGestures(editor: Editor): void {
   });
   onGesture(document, '.selected[data-owner]', 'one', move);
   onGesture(document, '.selected .handle[data-handle]', 'one', resize);
-  onGesture(document, '.selected .turningHandle', 'one', turn);
+  onGesture(document, '.selected .turningHandle:not([data-quarters])', 'one', turn);
   onGesture(document, '.selected .handle[data-side]', 'one', moveEdge);
 }

@@ -2,29 +2,38 @@ import { html, nothing, type TemplateResult } from 'lit-html';
 import { barItem } from '../../common/widgets/barItem';
 import { type EditAction, editActions, selectedType } from '../actions/editActions';
 import type { SliderRow } from '../actions/rows';
-import type { Editor } from '../canvas/editor';
+import { croppedFrame, type Editor } from '../canvas/editor';
 import { EMPTY } from '../model/constants';
+import { cropTask } from './crop';
 import { openAction, toggle } from './opening';
-import { colorPanel, rowsPanel, sliderTask, waysPanel } from './panels';
+import { colorPanel, rowsPanel, sliderPanel, sliderTask, waysPanel } from './panels';
 import '../../common/widgets/sheet.css';
 import './menus.css';
 
 /** The slider that has the screen for itself now. */
-export function openSlider(editor: Editor): SliderRow | undefined {
+function openSlider(editor: Editor): SliderRow | undefined {
   const row = openAction(editor)?.rows?.find(({ name }) => name === editor.opened?.row);
   return row?.control === 'slider' ? row : undefined;
 }
 
+/** The task that has the screen for itself now. */
+export function openTask(editor: Editor): TemplateResult | typeof nothing | undefined {
+  const slider = openSlider(editor);
+  if (slider) return sliderTask(editor, slider);
+  return croppedFrame(editor) && cropTask(editor);
+}
+
 function panel(editor: Editor, action: EditAction): TemplateResult {
   if (action.ways) return waysPanel(editor, action);
+  if (action.slider) return sliderPanel(editor, action.slider);
   const row = action.rows?.find(({ name }) => name === editor.opened?.row);
   return row?.control === 'color' ? colorPanel(editor, row) : rowsPanel(editor, action);
 }
 
 /** What can be done with the selected thing, and above it the panel that is open; an empty frame has nothing to offer. */
 export function editBar(editor: Editor): TemplateResult | typeof nothing {
-  const slider = openSlider(editor);
-  if (slider) return sliderTask(editor, slider);
+  const task = openTask(editor);
+  if (task) return task;
   const type = selectedType(editor);
   if (type === undefined || type === EMPTY) return nothing;
   const offered = editActions.flatMap((action) => {

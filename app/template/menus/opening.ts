@@ -2,7 +2,7 @@ import type { Size } from '../../common/model/geometry';
 import { editActions } from '../actions/editActions';
 import type { Row } from '../actions/rows';
 import type { Editor, OpenedBelow } from '../canvas/editor';
-import { edit } from '../history/edits';
+import { edit, openEdit } from '../history/edits';
 import { noZoom } from '../model/canvasRoom';
 import { closeBelow } from '../selection/select';
 import { showListDialog } from './listDialog';
@@ -21,7 +21,8 @@ function roomFor(window: Size, name: string, row?: string): Pick<OpenedBelow, 'k
   const action = editActions.find((one) => one.name === name);
   if (!action) return { kind: 'menu', top: window.h - menuHeight(window) };
   const bar = window.h - barHeight(window);
-  const { rows } = action;
+  const { rows, task } = action;
+  if (task) return { kind: 'panel', top: bar };
   if (!rows) return { kind: 'panel', top: bar - waysHeight(window) };
   // A slider has the screen for itself.
   const isAlone = rows.find((one) => one.name === row)?.control === 'slider';
@@ -33,8 +34,10 @@ function roomFor(window: Size, name: string, row?: string): Pick<OpenedBelow, 'k
 function open(editor: Editor, name: string, row?: string): void {
   closeBelow(editor);
   editor.opened = { name, ...roomFor(editor.window, name, row), ...(row && { row }) };
-  // Beside a menu the canvas stands at its whole size, whatever the user's zoom was.
-  if (editor.opened.kind === 'menu') editor.zoom = noZoom;
+  const task = openAction(editor)?.task;
+  // Beside a menu, and for a task, the canvas stands at its whole size, whatever the user's zoom was.
+  if (editor.opened.kind === 'menu' || task) editor.zoom = noZoom;
+  if (task) editor.opened.edit = openEdit(editor, task);
   editor.draw();
 }
 

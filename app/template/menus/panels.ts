@@ -63,8 +63,8 @@ export function colorPanel(editor: Editor, row: ColorRow): TemplateResult {
     </section>`;
 }
 
-/** A slider that has the screen for itself: its name above, its bar below. The design changes while it moves. */
-export function sliderTask(editor: Editor, row: SliderRow): TemplateResult {
+/** A slider with its value. The design changes while it moves; each move is one edit. */
+function sliderView(editor: Editor, row: SliderRow): TemplateResult {
   const { opened } = editor;
   const value = row.get(editor);
   const slide = ({ target }: Event) => {
@@ -78,17 +78,25 @@ export function sliderTask(editor: Editor, row: SliderRow): TemplateResult {
     if (opened) opened.edit = undefined;
     editor.draw();
   };
-  const close = () => closeOpened(editor);
   const filled = (100 * (value - row.min)) / (row.max - row.min);
+  return html`
+    <input type="range" class="slider" aria-label=${row.label()} min=${row.min} max=${row.max}
+      style="--value: ${filled}%" .value=${String(value)} @input=${slide} @change=${release}>
+    <output>${value}</output>`;
+}
+
+/** A slider right above the bar. */
+export const sliderPanel = (editor: Editor, row: SliderRow): TemplateResult => html`
+  <section id="${row.name}Panel" class="sheet options slide">${sliderView(editor, row)}</section>`;
+
+/** A slider that has the screen for itself: its name above, its bar below. */
+export function sliderTask(editor: Editor, row: SliderRow): TemplateResult {
+  const close = () => closeOpened(editor);
   return html`
     ${titleBar(
       row.label(),
       iconButton(closeIcon, text('global', 'COM_SID_CANCEL'), close),
       html`<button type="button" class="barButton" active-class="true" @click=${close}>${text('index', 'COM_SID_DONE')}</button>`,
     )}
-    <div class="bottomBar editBar slide">
-      <input type="range" class="slider" aria-label=${row.label()} min=${row.min} max=${row.max}
-        style="--value: ${filled}%" .value=${String(value)} @input=${slide} @change=${release}>
-      <output>${value}</output>
-    </div>`;
+    <div class="bottomBar editBar slide">${sliderView(editor, row)}</div>`;
 }

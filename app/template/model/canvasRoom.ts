@@ -14,7 +14,7 @@ export const noZoom: Zoom = { scale: 1, xOffset: 0, yOffset: 0 };
 
 /** What is open below the canvas. Places are pixels from the window's top. */
 export interface Opened {
-  kind: 'menu' | 'textPanel' | 'panel';
+  kind: 'menu' | 'textPanel' | 'panel' | 'strip';
   /** its upper edge */
   top: number;
 }

@@ -2,12 +2,12 @@ import type { Rect, Size } from '../../common/model/geometry';
 import { type ModelType, STRETCH_MODEL } from '../../common/model/playerTypes';
 import { W_6tn9n_H, W_EQ_H, W_GT_H, W_LT_H } from './constants';
 import { isImgOrGroup } from './elementKinds';
-import type { ElementInfo, FrameInfo, ReadonlyFrame } from './records';
+import type { ElementInfo, FrameInfo, ReadonlyElement, ReadonlyFrame } from './records';
 
-const isOnItsSide = ({ rotation }: ElementInfo) => rotation === 90 || rotation === 270;
+const isOnItsSide = ({ rotation }: ReadonlyElement) => rotation === 90 || rotation === 270;
 
 /** A frame's size as its picture sees it: one that lies on its side sees width and height exchanged. */
-const seenBy = (element: ElementInfo, { w, h }: Size): Size =>
+const seenBy = (element: ReadonlyElement, { w, h }: Size): Size =>
   isOnItsSide(element) ? { w: h, h: w } : { w, h };
 
 /** Gives content that nobody could measure a size of its own. */
@@ -29,6 +29,18 @@ function fill(frame: Size, element: ElementInfo): void {
   element.yOffset += y - element.initYOffset;
   element.initXOffset = x;
   element.initYOffset = y;
+}
+
+/** The box of a picture as its frame shows it: turned by quarters, and zoomed about its middle. */
+export function seenBox(element: ReadonlyElement): Rect {
+  const { scale, xOffset, yOffset } = element;
+  const { w, h } = seenBy(element, element);
+  return {
+    x: xOffset - (w * (scale - 1)) / 2,
+    y: yOffset - (h * (scale - 1)) / 2,
+    w: w * scale,
+    h: h * scale,
+  };
 }
 
 /** Keeps a shifted and zoomed picture over the whole of its frame. */

@@ -8,7 +8,6 @@ import redoIcon from 'lucide-static/icons/redo-2.svg?raw';
 import saveIcon from 'lucide-static/icons/save.svg?raw';
 import saveAsIcon from 'lucide-static/icons/save-all.svg?raw';
 import undoIcon from 'lucide-static/icons/undo-2.svg?raw';
-import { getLocaleSessionValue } from '../../common/language';
 import { Category } from '../../common/model/constants';
 import type { HelpStep } from '../../common/model/helpSteps';
 import { JVX_MODEL } from '../../common/model/playerTypes';
@@ -20,12 +19,12 @@ import { HelpPopUp } from '../../common/widgets/help';
 import { stepBar, stepMarks } from '../../common/widgets/stepBar';
 import { iconButton, titleBar } from '../../common/widgets/titleBar';
 import { redoStep, undoStep } from '../actions/retrace';
+import { redoName, undoName } from '../menus/undoNames';
 import { orgRectFrmRelRect } from '../model/canvasScale';
 import { deselect } from '../selection/select';
 import { type EditorScreen, hasSteps } from './editorScreen';
 import { renderNewCstmTmplt, rndrStepOne } from './leaving';
 import { leaveStepOne } from './makeDesign';
-import { undoNames } from './undoNames';
 
 /** The pages of the help that fit what the screen shows. */
 function helpFor({ opening, step, editor }: EditorScreen): HelpStep {
@@ -78,13 +77,12 @@ function steps(screen: EditorScreen): TemplateResult {
 function nameRow(screen: EditorScreen): TemplateResult {
   const { editor } = screen;
   const { undo, redo } = editor.history;
-  const [undoName, redoName] = undoNames[getLocaleSessionValue()] ?? ['Undo', 'Redo'];
   const look = (list: unknown[]) => (list.length > 0 ? '' : 'icon-disabled');
   return html`
     <div class="nameRow" id="previewBtnArea">
       <div>
-        ${iconButton(undoIcon, undoName, () => undoStep(editor), look(undo), 'undoBtnId')}
-        ${iconButton(redoIcon, redoName, () => redoStep(editor), look(redo), 'redoBtnId')}
+        ${iconButton(undoIcon, undoName(), () => undoStep(editor), look(undo), 'undoBtnId')}
+        ${iconButton(redoIcon, redoName(), () => redoStep(editor), look(redo), 'redoBtnId')}
       </div>
       <span class="workName" id="templateNameDiv">${hasSteps(screen) ? nothing : workName(screen)}</span>
       <div>${iconButton(previewIcon, text('CoachMark', 'COM_SID_PREVIEW'), () => undefined, 'icon-disabled', 'previewBtnId')}</div>

@@ -17,7 +17,7 @@ export function dropTargets(editor: Editor): HighlightedFrames {
   const entry = (id: string, { x, y, w, h, rotation: angle }: ReadonlyElement | ReadonlyFrame) => {
     const from = windowPoint(view, mainFrame, { x, y });
     const to = windowPoint(view, mainFrame, { x: x + w, y: y + h });
-    return { id, data: { x1: from.x, y1: from.y, x2: to.x, y2: to.y, angle } };
+    return { id, data: { x1: from.x, y1: from.y, x2: to.x, y2: to.y }, angle };
   };
   const shapes = mainFrmElmLayer.flatMap((index) => {
     const element = mainFrame.element[index];

@@ -4,7 +4,7 @@ import menuIcon from 'lucide-static/icons/menu.svg?raw';
 import shuffleIcon from 'lucide-static/icons/shuffle.svg?raw';
 import { text } from '../../common/model/texts';
 import { canvasView } from '../canvas/canvasView';
-import { editBar, openSlider } from '../menus/editBar';
+import { editBar, openTask } from '../menus/editBar';
 import { layoutMenuView } from '../menus/layouts';
 import { tileBar } from '../menus/tileBar';
 import { type EditorScreen, hasSteps } from './editorScreen';
@@ -56,7 +56,7 @@ export function screenView(screen: EditorScreen): TemplateResult {
   const isStepOne = screen.step === 1;
   return html`
     <div id="templatePage" class=${isStepOne ? 'stepOne' : ''}>
-      ${openSlider(screen.editor) ? nothing : header(screen)}
+      ${openTask(screen.editor) ? nothing : header(screen)}
       ${isStepOne ? stepOne(screen) : canvasView(screen.editor)}
       ${isStepOne ? nothing : bottom(screen)}
     </div>`;

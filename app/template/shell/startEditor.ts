@@ -15,6 +15,7 @@ import { newEditor } from '../canvas/editor';
 import { startCanvasGestures } from '../gestures/canvasGestures';
 import { startCanvasKeys } from '../gestures/canvasKeys';
 import { startCanvasTaps } from '../gestures/canvasTaps';
+import { startFrameGestures } from '../gestures/frameGestures';
 import { startZooming } from '../gestures/zooming';
 import { makeBlank } from '../library/buildDesign';
 import { fillLayoutMenu, newLayoutMenu } from '../menus/layouts';
@@ -99,6 +100,7 @@ export function startEditor(main: HTMLElement): void {
   opened(() => goBack(screen));
   hideWhilePaused(main);
   startCanvasGestures(editor);
+  startFrameGestures(editor);
   startCanvasTaps(editor);
   startCanvasKeys(editor);
   startZooming(editor);

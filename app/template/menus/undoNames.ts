@@ -1,5 +1,7 @@
+import { getLocaleSessionValue } from '../../common/language';
+
 /** What screen readers say for the two arrows, which have no text on the screen. */
-export const undoNames: Record<string, [undo: string, redo: string]> = {
+const undoNames: Record<string, [undo: string, redo: string]> = {
   de: ['Rückgängig', 'Wiederholen'],
   en: ['Undo', 'Redo'],
   es: ['Deshacer', 'Rehacer'],
@@ -14,3 +16,7 @@ export const undoNames: Record<string, [undo: string, redo: string]> = {
   tr: ['Geri al', 'Yinele'],
   zh: ['撤销', '重做'],
 };
+
+const names = () => undoNames[getLocaleSessionValue()] ?? ['Undo', 'Redo'];
+export const undoName = () => names()[0];
+export const redoName = () => names()[1];

@@ -1,0 +1,120 @@
+import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { page } from 'vitest/browser';
+import { LANDSCAPE } from '../../common/model/constants';
+import { touch } from '../../common/touch/testFingers';
+import { redoStep, undoStep } from '../actions/retrace';
+import type { Editor } from '../canvas/editor';
+import { newHistory } from '../history/edits';
+import { closeOpened, toggle } from '../menus/opening';
+import { noZoom, type Zoom } from '../model/canvasRoom';
+import { FIXED_LAYOUT, IMAGE } from '../model/constants';
+import { newDesign } from '../model/design';
+import { addEdgesToGrid } from '../model/gridLines';
+import { aspectFillAllElementOfFrame } from '../model/imageFit';
+import { withFrame } from '../model/testDesigns';
+import { select } from '../selection/select';
+import { openCanvas } from '../testCanvas';
+import { startFrameGestures } from './frameGestures';
+
+/** The gestures are bound once, as on the screen. */
+let editor: Editor;
+
+beforeAll(async () => {
+  await page.viewport(1280, 720);
+  editor = openCanvas();
+  startFrameGestures(editor);
+});
+
+/** Four frames of a layout, two in a row; the first holds two pictures. */
+beforeEach(() => {
+  const design = newDesign(LANDSCAPE, FIXED_LAYOUT, 4, editor.window);
+  const [w, h] = [design.mainFrame.w / 2, design.mainFrame.h / 2];
+  for (let index = 0; index < 4; index++) {
+    const place = [w * (index % 2), index < 2 ? 0 : h, w, h] as [number, number, number, number];
+    const frame = withFrame(design, index ? [IMAGE] : [IMAGE, IMAGE], place);
+    for (const picture of frame.element) picture.fileName = `${index}`;
+    addEdgesToGrid(design, frame);
+    aspectFillAllElementOfFrame(frame, design.modelType);
+  }
+  Object.assign(editor, { design, history: newHistory(design), zoom: noZoom, opened: undefined });
+  choose(0);
+});
+
+const choose = (index: number) => select(editor, { kind: 'frame', id: `tplFrameId_${index}` });
+const frames = () => Object.values(editor.design.innerFrames);
+
+/** The middle of what is drawn, in pixels of the window. */
+function middleOf(selector: string): [x: number, y: number] {
+  const { left, top, width, height } = (document.querySelector(selector) as Element).getBoundingClientRect();
+  return [left + width / 2, top + height / 2];
+}
+
+async function drag([x, y]: [x: number, y: number], ...ways: [x: number, y: number][]): Promise<void> {
+  await touch('Start', [x, y]);
+  for (const [across, down] of ways) await touch('Move', [x + across, y + down]);
+}
+
+test('an edge moves all frames beside it, stops in time, and goes back exactly at another zoom', async () => {
+  const placesOf = () => frames().map(({ x, y, w, h }) => [x, y, w, h]);
+  const before = structuredClone(editor.design);
+  const places = placesOf();
+  editor.zoom = { scale: 2, xOffset: 0, yOffset: 250 } satisfies Zoom;
+  editor.draw();
+  await drag(middleOf('.side4'), [40, 0]);
+  expect(
+    placesOf().map(([x, , w], index) =>
+      [x, w].map((value, part) => (value ?? 0) - (places[index]?.[2 * part] ?? 0)),
+    ),
+  ).toEqual([
+    [0, 20],
+    [20, -20],
+    [0, 20],
+    [20, -20],
+  ]);
+  await touch('Move', [1279, 300]);
+  await touch('End');
+  for (const { w } of frames()) expect(w).toBeGreaterThanOrEqual(Math.round(editor.design.mainFrame.w / 20));
+  editor.zoom = noZoom;
+  undoStep(editor);
+  expect(editor.design).toEqual(before);
+});
+
+test('a frame dragged onto another exchanges all that they show; a short drag doesn’t', async () => {
+  const contents = () =>
+    frames().map(({ element, duration, transitionEffect }) =>
+      [element.map(({ fileName }) => fileName).join(), duration, transitionEffect].join(' '),
+    );
+  Object.assign(frames()[0] ?? {}, { duration: 12, transitionEffect: 'Curtain' });
+  editor.history = newHistory(editor.design);
+  const before = contents();
+  await drag(middleOf('.selected'), [19, 0]);
+  await touch('End');
+  expect([contents(), editor.selection.kind]).toEqual([before, 'frame']);
+  await drag(middleOf('.selected'), [100, 100], [500, 250]);
+  expect(document.querySelector('.dropTarget')?.id).toBe('frameCover-tplFrameId_3');
+  await touch('End');
+  const after = contents();
+  expect([after[3], after[0]]).toEqual(['0,0 12 Curtain', '3 5 None']);
+  expect(editor.selection.kind).toBe('canvas');
+  undoStep(editor);
+  expect(contents()).toEqual(before);
+  redoStep(editor);
+  expect(contents()).toEqual(after);
+});
+
+test('a crop is one step, with a turn in it', async () => {
+  choose(1);
+  const before = structuredClone(editor.design);
+  toggle(editor, 'crop');
+  await drag(middleOf('.selected'), [0, -30]);
+  await touch('End');
+  const [x, y] = middleOf('.turningHandle');
+  const middle = middleOf('.selected');
+  await drag([x, y], [50, 50], [middle[0] + 100 - x, middle[1] - y]);
+  await touch('End');
+  expect(frames()[1]?.element[0]?.rotation).toBe(90);
+  closeOpened(editor);
+  expect(editor.history.undo.length).toBe(1);
+  undoStep(editor);
+  expect(editor.design).toEqual(before);
+});
