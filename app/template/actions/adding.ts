@@ -2,8 +2,8 @@ import { isFontLoadedInMemory } from '../../common/fonts';
 import type { Point } from '../../common/model/geometry';
 import { text } from '../../common/model/texts';
 import { resourceAddress } from '../../common/resources';
+import { measureLine } from '../../common/textLines';
 import type { Editor } from '../canvas/editor';
-import { measureText } from '../drawing/measureText';
 import { UndoRedo } from '../history/codes';
 import { edit } from '../history/edits';
 import type { ReadonlyDesign } from '../model/design';
@@ -54,7 +54,8 @@ export async function addText(editor: Editor): Promise<void> {
   const { design } = editor;
   const fontSize = 0.16 * sideOn(design);
   const h = 2 * fontSize;
-  const measure = (words: string, size: number) => roomBeside * measureText(words, size, fontFamily);
+  const measure = (words: string, size: number) =>
+    roomBeside * measureLine(words, `${size}px ${JSON.stringify(fontFamily)}`);
   const width = measure(text('global', 'PDX_SID_DOUBLE_TAP_TO_EDIT'), fontSize / 2);
   const isAdded = add(editor, (point) => {
     const tile = { x: point.x - width / 2, y: point.y - h / 4, h, fontSize, fontFamily };

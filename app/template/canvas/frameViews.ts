@@ -17,7 +17,7 @@ import { linkedTextId } from '../model/ids';
 import { fittedInto, seenBox } from '../model/imageFit';
 import type { ReadonlyElement, ReadonlyFrame, TableInfo, TextInfo, Unchanged } from '../model/records';
 import { boxStyle } from './boxes';
-import { wordsView } from './elementViews';
+import { textView } from './textViews';
 
 /** A picture, cut to its frame, turned and zoomed about its middle; a finger may just turn it a little more. */
 function photoView(frame: ReadonlyFrame, photo: ReadonlyElement, turn: number): TemplateResult {
@@ -66,7 +66,7 @@ function lineView(
   id: string,
 ): TemplateResult {
   const place = { ...line, x: line.x - frame.x, y: line.y - frame.y };
-  return html`<div id=${id} style=${boxStyle(place)}>${wordsView(design, line, line.text)}</div>`;
+  return html`<div id=${id} style=${boxStyle(place)}>${textView(design, id, line, line.text)}</div>`;
 }
 
 /** The cells of a menu board. */

@@ -9,12 +9,13 @@ import type { Editor } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { edit } from '../history/edits';
 import { getTextObjectFromId } from '../model/lookup';
+import { typedText } from '../model/newTexts';
 
 /** Lets the user type a text, by its element's id. Nothing changes before Done. */
 export function openTxtEditScreen(editor: Editor, id: string): void {
   const line = getTextObjectFromId(editor.design, id);
   if (!line || !('text' in line)) return;
-  const present = line.text === text('global', 'PDX_SID_DOUBLE_TAP_TO_EDIT') ? '' : line.text;
+  const present = typedText(line.text);
   const screen = document.createElement('section');
   screen.id = 'enterText';
   const close = () => {

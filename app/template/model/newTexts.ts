@@ -15,6 +15,11 @@ export function setBoldItalicInTxtElm(line: TextInfo): void {
   line.fontItalic = family.includes('italic');
 }
 
+/** What the user typed of a text: the hint how to fill a new one is none of it. */
+export function typedText(words: string): string {
+  return words === text('global', 'PDX_SID_DOUBLE_TAP_TO_EDIT') ? '' : words;
+}
+
 /** A tile of the text menu: its place on the canvas, its height, and its font on the screen. */
 export interface TextTile extends Point {
   h: number;
