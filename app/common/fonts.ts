@@ -1,10 +1,32 @@
 import { logError } from './logger';
+import { FONT_RES_ITEMS } from './model/folders';
 import { type Font, fontFaceRules, fontPaths, listFonts } from './model/fonts';
-import { getLocalStorageValue } from './stores';
+import { files } from './plugins/files';
+import { mUtilityManager } from './plugins/utilityManager';
+import { getLocalStorageValue, setLocalStorageValue } from './stores';
 import { getSystemRootPath } from './systemRoot';
 
-/** Keys under which the downloaded fonts of each language pack are kept. */
-const packs = ['EnglisDownalodedFont_INFO', 'KoreanDownalodedFont_INFO', 'ChineseDownalodedFont_INFO'];
+/** Folders of the downloaded language packs, each with the key under which its fonts are kept. */
+const folders = {
+  english: 'EnglisDownalodedFont_INFO',
+  korean: 'KoreanDownalodedFont_INFO',
+  chinese: 'ChineseDownalodedFont_INFO',
+};
+const packs = Object.values(folders);
+
+/** Looks up which fonts there are: the browser's list of them may be missing or old. */
+export async function listFontsAnew(): Promise<void> {
+  const own = mUtilityManager
+    .getAppResourceList(FONT_RES_ITEMS)
+    .then((fonts) => setLocalStorageValue('fontList', fonts));
+  const downloaded = Object.entries(folders).map(async ([name, key]) => {
+    const folder = `${getSystemRootPath()}.Quillnest/Fonts/Downloads/${name}`;
+    const found = (await files.listFolder(folder)) ?? [];
+    const paths = found.filter(({ isFolder }) => !isFolder).map((file) => `,${folder}/${file.name}`);
+    setLocalStorageValue(key, paths.join('') || 'null');
+  });
+  await Promise.all([own, ...downloaded]);
+}
 
 /** The fonts that designs can use here, by name. */
 export function pageFonts(): Font[] {
@@ -18,7 +40,10 @@ export function addFontListOnPage(): Font[] {
   const style = document.createElement('style');
   style.id = 'allFontListStylID';
   style.textContent = fontFaceRules(fonts, getSystemRootPath());
-  document.getElementById(style.id)?.remove();
+  const present = document.getElementById(style.id);
+  // Fonts that are declared anew would be loaded anew.
+  if (present?.textContent === style.textContent) return fonts;
+  present?.remove();
   document.head.append(style);
   return fonts;
 }

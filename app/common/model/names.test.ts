@@ -15,7 +15,8 @@ test.each<[NameSet, string, string]>([
   ['name', 'Joe’s summer', 'Joes summer'],
   ['storeName', '‘Joe’s’ café', "'Joe's' café"],
   ['designText', 'Hello, world! 50%', 'Hello, world! 50%'],
-  ['designText', '•One ☆Two 😀 three', 'One Two '],
+  ['designText', '•One ☆Two 😀 three', 'One Two  three'],
+  ['designText', 'Coffee €3 – “Joe’s” 👩🏽‍🍳… ™', 'Coffee €3 – “Joe’s” … ™'],
 ])('as a %s, "%s" becomes "%s"', (set, typed, expected) => {
   expect(scrubName(typed, set)).toBe(expected);
 });

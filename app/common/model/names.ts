@@ -8,6 +8,10 @@ const removed: Record<NameSet, Set<string>> = {
   storeName: new Set(`*"\\/:?|<>%^.\`-×÷€£¥₩¿${symbols}`),
 };
 
+/** Pictures in a text: they vanish alone, with what colours and joins them. */
+const pictures =
+  /(?![©®™])(?:\p{Extended_Pictographic}|\p{Emoji_Modifier}|\p{Regional_Indicator}|\p{Surrogate}|\u200D|\u20E3|\uFE0F)/gu;
+
 /** Emoji, arrows, dingbats and the like. Half a surrogate pair is what is left of an emoji. */
 const firstUnfit = /[\u2000-\u2FFF\u3030\u303D\u3297\u3299\uFFE6\u{10000}-\u{3FFFF}\p{Surrogate}]/u;
 
@@ -21,10 +25,12 @@ export function straightenApostrophes(text: string): string {
   return text.replace(/[‘’]/g, "'");
 }
 
-/** What is left of a typed text: the characters of the set vanish, other unfit ones end it. */
+/** What is left of a typed text: the characters of the set vanish; other unfit ones end a name. */
 export function scrubName(text: string, set: NameSet): string {
-  const characters = [...straightenApostrophes(text)];
-  return removeSpecialCharacter(characters.filter((character) => !removed[set].has(character)).join(''));
+  const keep = (characters: string) =>
+    [...characters].filter((character) => !removed[set].has(character)).join('');
+  if (set === 'designText') return keep(text.replace(pictures, ''));
+  return removeSpecialCharacter(keep(straightenApostrophes(text)));
 }
 
 /** Cleans a text while it is typed; the caret stays behind the same character. */

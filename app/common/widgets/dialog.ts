@@ -18,7 +18,10 @@ export interface DialogButton {
 }
 
 /** Dialogs of which the widget knows more than what is in them. */
-export type DialogIdentifier = '' | 'Wi-Fi' | 'addElmInFrmPop' | NameDialog;
+export type DialogIdentifier = '' | 'Wi-Fi' | 'addElmInFrmPop' | 'invalidURL' | NameDialog;
+
+const hasNameField = (identifier: DialogIdentifier): identifier is NameDialog =>
+  !['', 'Wi-Fi', 'addElmInFrmPop', 'invalidURL'].includes(identifier);
 
 const backdropId = '_genericPopUpId';
 const callbackDelay = 50;
@@ -169,8 +172,7 @@ export const genericPopUpObj = {
     part('#PopUpBtn_0')?.focus();
     layOut((buttonFontSize) => {
       whenShown?.(buttonFontSize);
-      if (identifier && identifier !== 'Wi-Fi' && identifier !== 'addElmInFrmPop')
-        startNameField(identifier, shown, part('#PopUpBtn_1'));
+      if (hasNameField(identifier)) startNameField(identifier, shown, part('#PopUpBtn_1'));
     });
     coverGallery(true);
   },

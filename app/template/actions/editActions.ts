@@ -1,4 +1,3 @@
-import textIcon from 'lucide-static/icons/a-large-small.svg?raw';
 import toFrontIcon from 'lucide-static/icons/bring-to-front.svg?raw';
 import layersIcon from 'lucide-static/icons/layers.svg?raw';
 import backwardIcon from 'lucide-static/icons/layers-arrow-down.svg?raw';
@@ -9,16 +8,19 @@ import { text } from '../../common/model/texts';
 import type { Editor } from '../canvas/editor';
 import { codeOfDeletion, type EditCode, UndoRedo } from '../history/codes';
 import { edit } from '../history/edits';
-import { TEXT } from '../model/constants';
 import { getFrameType } from '../model/elementKinds';
 import { getArrangeInfoForElementByType } from '../model/elementOrder';
 import { elementOf } from '../model/lookup';
+import type { Refusal } from '../model/refusals';
 import { deleteSelected } from '../model/verbs/deleteSelected';
 import { type ArrangeCommand, arrangeElement, arrangeFrame } from '../model/verbs/layers';
 import { deselect } from '../selection/select';
+import { clockActions, groundOpacity } from './clockActions';
+import { feedActions } from './feedActions';
 import { frameActions } from './frameActions';
 import type { Row, SliderRow } from './rows';
-import { textRows } from './textRows';
+import { stickerActions } from './stickerActions';
+import { slideAction, textActions } from './textActions';
 
 /** Something that the edit bar offers for what is selected. */
 export interface EditAction {
@@ -27,6 +29,8 @@ export interface EditAction {
   label: () => string;
   /** Whether the bar has it; "disabled" while it could do nothing. */
   offer(editor: Editor, type: number): boolean | 'disabled';
+  /** why it can't be opened now */
+  refusal?(editor: Editor): Refusal | undefined;
   /** what it does at once, or else what its panel offers: things to do, or things to set */
   act?(editor: Editor): void;
   ways?: Way[];
@@ -83,13 +87,11 @@ export function deleteSelection(editor: Editor): void {
 
 /** All that edit bars offer, in the order of their buttons. */
 export const editActions: EditAction[] = [
-  {
-    name: 'textProperties',
-    icon: textIcon,
-    label: () => text('template', 'COM_IDS_ELEM_TEXT'),
-    offer: (_editor, type) => type === TEXT,
-    rows: textRows,
-  },
+  ...clockActions,
+  ...feedActions,
+  ...textActions,
+  groundOpacity,
+  ...stickerActions,
   ...frameActions,
   {
     name: 'arrange',
@@ -101,6 +103,7 @@ export const editActions: EditAction[] = [
     },
     ways: layers,
   },
+  slideAction,
   {
     name: 'delete',
     icon: deleteIcon,

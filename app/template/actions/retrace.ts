@@ -1,5 +1,7 @@
+import { showFailure } from '../../common/toast';
 import type { Editor } from '../canvas/editor';
 import { redo, undo } from '../history/edits';
+import { bringBackBackground } from './backgrounds';
 
 function retrace(editor: Editor, step: (editor: Editor) => boolean): void {
   // A finger may still be on the canvas.
@@ -10,8 +12,19 @@ function retrace(editor: Editor, step: (editor: Editor) => boolean): void {
   editor.draw();
 }
 
+/** Does a step once the files are there that the design shows after it. */
+function retraceTo(editor: Editor, bgImage: string | undefined, step: (editor: Editor) => boolean): void {
+  if (!bgImage || !editor.menus.deletedBackgrounds.includes(bgImage)) retrace(editor, step);
+  else
+    bringBackBackground(editor, bgImage)
+      .catch((error: Error) => showFailure(error, 'retraceTo'))
+      .finally(() => retrace(editor, step));
+}
+
 /** Takes the last step back. */
-export const undoStep = (editor: Editor) => retrace(editor, undo);
+export const undoStep = (editor: Editor) =>
+  retraceTo(editor, editor.history.undo.at(-1)?.before.bgImage, undo);
 
 /** Does the last undone step again. */
-export const redoStep = (editor: Editor) => retrace(editor, redo);
+export const redoStep = (editor: Editor) =>
+  retraceTo(editor, editor.history.redo.at(-1)?.after.bgImage, redo);

@@ -3,23 +3,33 @@ import type { EditCode } from '../history/codes';
 
 interface SettingOf<Value> {
   name: string;
-  label: () => string;
+  label: (editor: Editor) => string;
   code: EditCode;
   get(editor: Editor): Value;
   set(editor: Editor, value: Value): void;
+  /** without it, the row is always there */
+  isOffered?(editor: Editor): boolean;
+  isDisabled?(editor: Editor): boolean;
 }
 
-/** Is set with a slider, in a view of its own. */
+/** Is set with a slider, in a view of its own or, for what is seen at once, beside the rows. */
 export interface SliderRow extends SettingOf<number> {
   control: 'slider';
   min: number;
   max: number;
+  /** for what has other limits at times */
+  range?: (editor: Editor) => [min: number, max: number];
+  /** what follows the number */
+  unit?: (editor: Editor) => string;
+  isBeside?: true;
 }
 
 /** Is chosen from a list in a dialog. */
 export interface ListRow extends SettingOf<string> {
   control: 'list';
   values(): string[];
+  /** what a value is called; without it, as it is */
+  nameOf?(value: string): string;
   /** how a value is written in the list */
   style?(value: string): string;
   /** what has to be there before a value can be used */
@@ -33,5 +43,18 @@ export interface ColorRow extends SettingOf<string> {
   history: string;
 }
 
+/** Is turned on or off in its row. */
+export interface SwitchRow extends SettingOf<boolean> {
+  control: 'switch';
+  /** Asks or refuses before it is turned on. */
+  turnOn?(editor: Editor, go: () => void): void;
+}
+
+/** Is one of a few signs in its row. */
+export interface ChoiceRow extends SettingOf<string> {
+  control: 'choice';
+  choices: { value: string; icon: string; label?: string }[];
+}
+
 /** A row of a panel: something that can be set, with its present value. */
-export type Row = SliderRow | ListRow | ColorRow;
+export type Row = SliderRow | ListRow | ColorRow | SwitchRow | ChoiceRow;

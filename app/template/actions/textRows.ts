@@ -1,57 +1,166 @@
+import alignCenterIcon from 'lucide-static/icons/align-horizontal-justify-center.svg?raw';
+import alignRightIcon from 'lucide-static/icons/align-horizontal-justify-end.svg?raw';
+import alignLeftIcon from 'lucide-static/icons/align-horizontal-justify-start.svg?raw';
+import alignMiddleIcon from 'lucide-static/icons/align-vertical-justify-center.svg?raw';
+import alignBottomIcon from 'lucide-static/icons/align-vertical-justify-end.svg?raw';
+import alignTopIcon from 'lucide-static/icons/align-vertical-justify-start.svg?raw';
 import { isFontLoadedInMemory, pageFonts } from '../../common/fonts';
 import { formatFontName } from '../../common/model/fonts';
 import { text } from '../../common/model/texts';
-import type { Editor } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
-import { getTextObjectFromId } from '../model/lookup';
+import { limitsOf } from '../model/limits';
 import { setBoldItalicInTxtElm } from '../model/newTexts';
-import { type TextInfo, textInfo } from '../model/records';
+import { isAlignmentSetAccToSlideDir } from '../model/verbs/sliding';
+import { growBox } from './growingTexts';
+import { colorOf, fieldOf, isText, selectedLine } from './lines';
 import type { Row } from './rows';
 
-/** The selected text; for what asks before one is selected, a new one. */
-function selectedLine({ design, selection }: Editor): TextInfo {
-  const record = selection.kind === 'element' ? getTextObjectFromId(design, selection.id) : undefined;
-  return record && 'fontFamily' in record ? record : textInfo(0, 0, 0, 0);
-}
+const code = UndoRedo.TEXT_EDIT;
+const percent = () => '%';
 
-/** What can be set for a text. */
+/** The letters and the ground of a text or a clock, which has the display's own font. */
 export const textRows: Row[] = [
   {
     name: 'fontFamily',
     label: () => text('template', 'COM_IDS_FONT_TEXT'),
-    code: UndoRedo.TEXT_EDIT,
+    code,
     control: 'list',
+    isOffered: isText,
+    // Sliding texts have the display's own font there.
+    isDisabled: (editor) => selectedLine(editor).bTextSlide && !limitsOf(editor.design).isHighEnd,
     values: () => pageFonts().map(({ family }) => family),
+    nameOf: formatFontName,
     style: (family) => `font-family: ${JSON.stringify(family)}`,
     load: isFontLoadedInMemory,
-    get: (editor) => formatFontName(selectedLine(editor).fontFamily),
+    get: (editor) => selectedLine(editor).fontFamily,
     set(editor, fontFamily) {
       const line = selectedLine(editor);
       line.fontFamily = fontFamily;
       setBoldItalicInTxtElm(line);
+      if (editor.selection.kind === 'element') growBox(editor, editor.selection.id, line);
     },
   },
   {
-    name: 'fontSize',
+    ...fieldOf('fontSize'),
     label: () => text('template', 'COM_PROPERDLG_FONTSIZE'),
-    code: UndoRedo.TEXT_EDIT,
+    code,
     control: 'slider',
     min: 20,
     max: 200,
-    get: (editor) => selectedLine(editor).fontSize,
     set(editor, fontSize) {
-      selectedLine(editor).fontSize = fontSize;
+      const line = selectedLine(editor);
+      line.fontSize = fontSize;
+      if (editor.selection.kind === 'element') growBox(editor, editor.selection.id, line);
     },
   },
   {
-    name: 'fontColor',
+    ...fieldOf('fontColor'),
     label: () => text('template', 'COM_PROPERDLG_FONTCLR'),
-    code: UndoRedo.TEXT_EDIT,
+    code,
     control: 'color',
     history: 'textColorHistory',
-    get: (editor) => selectedLine(editor).fontColor,
-    set(editor, fontColor) {
-      selectedLine(editor).fontColor = fontColor;
-    },
+  },
+  {
+    ...colorOf('bgColor', 'bgAlpha'),
+    label: () => text('template', 'PDX_SID_BACKGROUND_COLOR'),
+    code,
+    control: 'color',
+    history: 'textBoxColorHistory',
+  },
+  {
+    ...fieldOf('bgAlpha'),
+    label: () => text('template', 'COM_SID_BACKGROUND_OPACITY'),
+    code,
+    control: 'slider',
+    isBeside: true,
+    min: 0,
+    max: 100,
+    unit: percent,
+    isOffered: isText,
+    isDisabled: (editor) => selectedLine(editor).bgAlpha === 0,
+  },
+];
+
+/** Where a text stands in its box. */
+export const alignmentRows: Row[] = [
+  {
+    ...fieldOf('hAlign'),
+    label: () => text('template', 'PDX_SID_ARR_HORIZONTAL'),
+    code,
+    control: 'choice',
+    isDisabled: (editor) => isAlignmentSetAccToSlideDir(selectedLine(editor), 'hAlign'),
+    choices: [
+      { value: 'left', icon: alignLeftIcon },
+      { value: 'center', icon: alignCenterIcon },
+      { value: 'right', icon: alignRightIcon },
+    ],
+  },
+  {
+    ...fieldOf('vAlign'),
+    label: () => text('template', 'PDX_SID_ARR_VERTICAL'),
+    code,
+    control: 'choice',
+    isDisabled: (editor) => isAlignmentSetAccToSlideDir(selectedLine(editor), 'vAlign'),
+    choices: [
+      { value: 'top', icon: alignTopIcon },
+      { value: 'middle', icon: alignMiddleIcon },
+      { value: 'bottom', icon: alignBottomIcon },
+    ],
+  },
+];
+
+export const shadowRows: Row[] = [
+  {
+    ...fieldOf('isShdwApplied'),
+    label: () => text('template', 'COM_PDX_SID_TEXT_SHADOW'),
+    code,
+    control: 'switch',
+  },
+  {
+    ...colorOf('shdwClr', 'shdwOpc'),
+    label: () => text('template', 'PDX_SID_20_SHADOW_COLOR'),
+    code,
+    control: 'color',
+    history: 'textColorHistory',
+    isDisabled: (editor) => !selectedLine(editor).isShdwApplied,
+  },
+  {
+    ...fieldOf('shdwOpc'),
+    label: () => text('template', 'PDX_SID_20_SHADOW_OPACITY'),
+    code,
+    control: 'slider',
+    isBeside: true,
+    min: 0,
+    max: 100,
+    unit: percent,
+    isDisabled: (editor) => !selectedLine(editor).isShdwApplied,
+  },
+];
+
+export const outlineRows: Row[] = [
+  {
+    ...fieldOf('isStrkApplied'),
+    label: () => text('template', 'COM_PDX_SID_TEXT_OUTLINE'),
+    code,
+    control: 'switch',
+  },
+  {
+    ...colorOf('strkClr', 'strkOpc'),
+    label: () => text('template', 'PDX_SID_20_OUTLINE_COLOR'),
+    code,
+    control: 'color',
+    history: 'textColorHistory',
+    isDisabled: (editor) => !selectedLine(editor).isStrkApplied,
+  },
+  {
+    ...fieldOf('strkOpc'),
+    label: () => text('template', 'PDX_SID_20_OUTLINE_OPACITY'),
+    code,
+    control: 'slider',
+    isBeside: true,
+    min: 0,
+    max: 100,
+    unit: percent,
+    isDisabled: (editor) => !selectedLine(editor).isStrkApplied,
   },
 ];

@@ -1,4 +1,5 @@
 import type { Point, Size } from '../../common/model/geometry';
+import type { StickerCopyInfo } from '../../common/model/stickerCopies';
 import { type Edited, newHistory, type OpenEdit } from '../history/edits';
 import type { Candidates } from '../library/buildDesign';
 import { noZoom, type Opened, viewOf, type Zoom } from '../model/canvasRoom';
@@ -36,6 +37,27 @@ export interface OpenedBelow extends Opened {
   hide?(): void;
 }
 
+/** What the menus of tiles show, as the user left them. */
+export interface MenuState {
+  /** which widgets: "ALL", or a group of them */
+  widgets: string;
+  background: 'color' | 'image';
+  /** files of the stickers and backgrounds, once they are looked up */
+  stickers: string[];
+  backgrounds: BackgroundPicture[];
+  /** paths of the user's own ones that lie aside until the next start, since Undo may want them back */
+  deletedBackgrounds: string[];
+  /** One of them is held, and can be dropped into the bin. */
+  bin?: 'shown' | 'held over' | undefined;
+}
+
+/** A picture for the canvas, by its path. Only what the user added can be deleted. */
+export interface BackgroundPicture {
+  path: string;
+  thumbPath: string;
+  isOwn: boolean;
+}
+
 /**
  * The editor's screen: the design and what lies beside it. All that stands on the screen is drawn from this record;
  * whoever changes it asks for a new drawing.
@@ -49,6 +71,9 @@ export interface Editor extends Edited {
   zoom: Zoom;
   /** The bar with a tile for each menu stands in place of the button that opens it. */
   isTileBarOpen: boolean;
+  menus: MenuState;
+  /** a series of copies of a sticker, as long as that stays where it is */
+  copies?: { sticker: ElementInfo; x: number; y: number; last: StickerCopyInfo };
   opened?: OpenedBelow | undefined;
   gesture?: GestureUnderWay | undefined;
   /** the pictures that slideshows show, by frame; without an entry it is the first */
@@ -62,6 +87,8 @@ export interface Editor extends Edited {
   refuse: (refusal: Refusal) => void;
   /** Has the user type a text, by its element's id. */
   editText: (id: string) => void;
+  /** Has the user type the address of a feed or web page, by the id of what shows it. */
+  editAddress: (id: string) => void;
 }
 
 /** The editor as it begins, on a design. */
@@ -74,10 +101,12 @@ export function newEditor(design: Design, window: Size, refuse: Editor['refuse']
     window,
     zoom: noZoom,
     isTileBarOpen: false,
+    menus: { widgets: 'ALL', background: 'color', stickers: [], backgrounds: [], deletedBackgrounds: [] },
     shown: {},
     dropTarget: '',
     draw: () => undefined,
     editText: () => undefined,
+    editAddress: () => undefined,
     refuse,
   };
 }

@@ -1,21 +1,42 @@
 import { html, type TemplateResult } from 'lit-html';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
-import clockIcon from 'lucide-static/icons/clock.svg?raw';
 import weatherIcon from 'lucide-static/icons/cloud-sun.svg?raw';
 import rssIcon from 'lucide-static/icons/rss.svg?raw';
 import { widgetInfo } from '../../common/model/constants';
 import { fileAddress } from '../../common/model/paths';
-import { getDateTime } from '../../common/model/times';
+import { text } from '../../common/model/texts';
+import { resourceAddress } from '../../common/resources';
+import { clockTime } from '../model/clockTime';
 import { HANDWRITING, STICKER, TEXT } from '../model/constants';
 import type { ReadonlyDesign } from '../model/design';
 import { isShape } from '../model/elementKinds';
-import type { ReadonlyElement, TextInfo, Unchanged } from '../model/records';
+import { type ReadonlyElement, rssInformation, type TextInfo, type Unchanged } from '../model/records';
+import { getRGBColorInRGBA } from '../model/values';
+import { clockFace } from '../model/widgets';
 import { textView, wordsStyle } from './textViews';
 
-/** The time that a clock shows, in the look of its text. */
-function clockView(design: ReadonlyDesign, id: string, line: Unchanged<TextInfo>): TemplateResult {
-  const time = getDateTime(line.format, widgetInfo.DIGITAL_CLOCK, line.timeZoneOffset, line.DisplayLanguage);
-  return html`<div id="${id}_InrElm" class="words" style=${wordsStyle(design, line)}><span>${time}</span></div>`;
+/** Words in a box that the display fills with what it knows. */
+const wordsView = (design: ReadonlyDesign, id: string, line: Unchanged<TextInfo>, words: string) =>
+  html`<div id="${id}_InrElm" class="words" style=${wordsStyle(design, line)}><span>${words}</span></div>`;
+
+/** The parts of a feed's items, each with the look that it will have. */
+function feedView(design: ReadonlyDesign, id: string, line: Unchanged<TextInfo>): TemplateResult {
+  const { title, date, description } = line.rssInfo ?? rssInformation();
+  const parts = [
+    ['rsstitleCls', title, 'IDS_RSS_TITLE'],
+    ['rssdateCls', date, 'IDS_RSS_PUBDATE'],
+    ['rssdescCls', description, 'IDS_RSS_DESCRIPTION'],
+  ] as const;
+  const scale = design.mainFrame.w / design.lfdSize.w;
+  return html`
+    <div id="${id}_InrElm" class="feed" style="background: ${getRGBColorInRGBA(line.bgColor, line.bgAlpha)}">
+      ${parts.map(
+        ([name, { visible, color, hAlign, fontSize }, key]) => html`
+          <div class=${name} ?hidden=${!visible}
+            style="color: ${color}; text-align: ${hAlign}; font-size: ${fontSize * scale}px">${text('template', key)}</div>`,
+      )}
+      ${unsafeSVG(rssIcon)}
+    </div>`;
 }
 
 const picture = (address: string) =>
@@ -29,10 +50,11 @@ export function elementContent(design: ReadonlyDesign, id: string, element: Read
   const [line] = textElms;
   if (elementType === TEXT && line) return textView(design, id, line);
   if (elementType === STICKER || elementType === HANDWRITING) return picture(imageSrc);
-  if (elementType === widgetInfo.DIGITAL_CLOCK && line) return clockView(design, id, line);
-  if (elementType === widgetInfo.RSS) return sign(rssIcon);
+  const time = clockTime(element);
+  if (time && line) return wordsView(design, id, line, time);
+  if (elementType === widgetInfo.RSS && line) return feedView(design, id, line);
   if (elementType >= widgetInfo.ANALOG_CLOCK_1 && elementType <= widgetInfo.ANALOG_CLOCK_5)
-    return sign(clockIcon);
+    return picture(resourceAddress(`img/widget/${clockFace(elementType)}.png`));
   if (isShape(elementType))
     return html`<div class="shape" style="background: ${element.shapeDetails?.FillColor}"></div>`;
   return elementType >= widgetInfo.WEATHER_TODAY && elementType <= widgetInfo.WEATHER_HOUR

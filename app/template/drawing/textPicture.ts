@@ -18,7 +18,7 @@ function sizeOf({ mainFrame, lfdSize }: ReadonlyDesign, { w, h }: Line): Size {
 }
 
 /** How high a page sets a line, with the fonts that step in for letters which the text's own one lacks. */
-function lineHeight({ fontSize, fontFamily }: Line, words: string): number {
+export function lineHeight({ fontSize, fontFamily }: Line, words: string): number {
   const line = document.createElement('div');
   line.textContent = words.replaceAll('\n', '') || ' ';
   line.style.cssText = `position: absolute; visibility: hidden; white-space: pre; font: ${Math.round(fontSize)}px/normal ${JSON.stringify(fontFamily)}`;

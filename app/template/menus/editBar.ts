@@ -5,15 +5,15 @@ import type { SliderRow } from '../actions/rows';
 import { croppedFrame, type Editor } from '../canvas/editor';
 import { EMPTY } from '../model/constants';
 import { cropTask } from './crop';
-import { openAction, toggle } from './opening';
-import { colorPanel, rowsPanel, sliderPanel, sliderTask, waysPanel } from './panels';
+import { isAloneOnScreen, openAction, toggle } from './opening';
+import { besidePanel, colorPanel, rowsPanel, sliderPanel, sliderTask, waysPanel } from './panels';
 import '../../common/widgets/sheet.css';
 import './menus.css';
 
 /** The slider that has the screen for itself now. */
 function openSlider(editor: Editor): SliderRow | undefined {
   const row = openAction(editor)?.rows?.find(({ name }) => name === editor.opened?.row);
-  return row?.control === 'slider' ? row : undefined;
+  return isAloneOnScreen(row) ? row : undefined;
 }
 
 /** The task that has the screen for itself now. */
@@ -27,7 +27,8 @@ function panel(editor: Editor, action: EditAction): TemplateResult {
   if (action.ways) return waysPanel(editor, action);
   if (action.slider) return sliderPanel(editor, action.slider);
   const row = action.rows?.find(({ name }) => name === editor.opened?.row);
-  return row?.control === 'color' ? colorPanel(editor, row) : rowsPanel(editor, action);
+  if (row?.control === 'color') return colorPanel(editor, row);
+  return row?.control === 'slider' ? besidePanel(editor, action, row) : rowsPanel(editor, action);
 }
 
 /** What can be done with the selected thing, and above it the panel that is open; an empty frame has nothing to offer. */

@@ -1,12 +1,12 @@
 import { html } from 'lit-html';
-import { formatFontName } from '../../common/model/fonts';
 import { text } from '../../common/model/texts';
 import { genericPopUpObj } from '../../common/widgets/dialog';
 import type { ListRow } from '../actions/rows';
 
 /** Lets the user choose one of many; nothing changes before Save. */
 export function showListDialog(
-  { label, values, style, load }: ListRow,
+  label: string,
+  { values, nameOf = String, style, load }: ListRow,
   present: string,
   save: (value: string) => void,
 ): void {
@@ -16,18 +16,18 @@ export function showListDialog(
   };
   const list = html`
     <fieldset class="listDialog" @change=${choose}>
-      <legend>${label()}</legend>
+      <legend>${label}</legend>
       <div>
         ${values().map(
           (value) => html`
             <label style=${style?.(value) ?? ''}>
               <input type="radio" name="listDialog" value=${value} ?checked=${value === present}>
-              <span>${formatFontName(value)}</span>
+              <span>${nameOf(value)}</span>
             </label>`,
         )}
       </div>
     </fieldset>`;
-  genericPopUpObj.createPopUp(label(), 'Type1', '', () =>
+  genericPopUpObj.createPopUp(label, 'Type1', '', () =>
     document.querySelector('.listDialog :checked')?.scrollIntoView({ block: 'center' }),
   );
   genericPopUpObj.appendHTMLData([list]);

@@ -1,6 +1,6 @@
 import type { Size } from '../../common/model/geometry';
 import { editActions } from '../actions/editActions';
-import type { Row } from '../actions/rows';
+import type { Row, SliderRow } from '../actions/rows';
 import type { Editor, OpenedBelow } from '../canvas/editor';
 import { edit, openEdit } from '../history/edits';
 import { noZoom } from '../model/canvasRoom';
@@ -16,16 +16,25 @@ const rowHeight = ({ w, h }: Size) => (w < 600 ? 0.15 * w : w / h >= 1.5 ? 48 : 
 /** The button of the edit bar whose panel is open. */
 export const openAction = ({ opened }: Editor) => editActions.find(({ name }) => name === opened?.name);
 
+/** The rows of a panel that what is selected has. */
+export const offeredRows = (editor: Editor, rows: Row[]) =>
+  rows.filter(({ isOffered }) => !isOffered || isOffered(editor));
+
+/** Whether a row is set in a view of its own. */
+export const isAloneOnScreen = (row?: Row): row is SliderRow => row?.control === 'slider' && !row.isBeside;
+
 /** How the canvas makes room for a menu, or for the panel of an edit bar's button. */
-function roomFor(window: Size, name: string, row?: string): Pick<OpenedBelow, 'kind' | 'top'> {
+function roomFor(editor: Editor, name: string, row?: string): Pick<OpenedBelow, 'kind' | 'top'> {
+  const { window } = editor;
   const action = editActions.find((one) => one.name === name);
   if (!action) return { kind: 'menu', top: window.h - menuHeight(window) };
   const bar = window.h - barHeight(window);
-  const { rows, task } = action;
+  const { task } = action;
+  const rows = action.rows && offeredRows(editor, action.rows);
   if (task) return { kind: 'panel', top: bar };
   if (!rows) return { kind: 'panel', top: bar - waysHeight(window) };
   // A slider has the screen for itself.
-  const isAlone = rows.find((one) => one.name === row)?.control === 'slider';
+  const isAlone = isAloneOnScreen(rows.find((one) => one.name === row));
   return isAlone
     ? { kind: 'panel', top: bar }
     : { kind: 'textPanel', top: bar - rows.length * rowHeight(window) };
@@ -33,7 +42,7 @@ function roomFor(window: Size, name: string, row?: string): Pick<OpenedBelow, 'k
 
 function open(editor: Editor, name: string, row?: string): void {
   closeBelow(editor);
-  editor.opened = { name, ...roomFor(editor.window, name, row), ...(row && { row }) };
+  editor.opened = { name, ...roomFor(editor, name, row), ...(row && { row }) };
   const task = openAction(editor)?.task;
   // Beside a menu, and for a task, the canvas stands at its whole size, whatever the user's zoom was.
   if (editor.opened.kind === 'menu' || task) editor.zoom = noZoom;
@@ -43,7 +52,9 @@ function open(editor: Editor, name: string, row?: string): void {
 
 /** Opens a menu or the panel of an edit bar's button, or closes it. */
 export function toggle(editor: Editor, name: string): void {
-  if (editor.opened?.name !== name) open(editor, name);
+  const refusal = editActions.find((one) => one.name === name)?.refusal?.(editor);
+  if (editor.opened?.name !== name && refusal) editor.refuse(refusal);
+  else if (editor.opened?.name !== name) open(editor, name);
   else {
     closeBelow(editor);
     editor.draw();
@@ -52,11 +63,12 @@ export function toggle(editor: Editor, name: string): void {
 
 /** Opens what sets a row of the open panel. */
 export function openRow(editor: Editor, row: Row): void {
+  if (row.isDisabled?.(editor)) return;
   if (row.control !== 'list') {
     if (editor.opened) open(editor, editor.opened.name, row.name);
     return;
   }
-  showListDialog(row, row.get(editor), (value) => {
+  showListDialog(row.label(editor), row, row.get(editor), (value) => {
     edit(editor, row.code, () => row.set(editor, value));
     editor.draw();
   });
@@ -71,6 +83,6 @@ export function closeOpened(editor: Editor): void {
 
 /** Makes room anew when the window has another size. */
 export function reopen(editor: Editor): void {
-  const { opened, window } = editor;
-  if (opened) Object.assign(opened, roomFor(window, opened.name, opened.row));
+  const { opened } = editor;
+  if (opened) Object.assign(opened, roomFor(editor, opened.name, opened.row));
 }

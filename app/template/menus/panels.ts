@@ -1,4 +1,5 @@
-import { html, type TemplateResult } from 'lit-html';
+import { html, nothing, type TemplateResult } from 'lit-html';
+import { live } from 'lit-html/directives/live.js';
 import { ref } from 'lit-html/directives/ref.js';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import backIcon from 'lucide-static/icons/chevron-left.svg?raw';
@@ -9,10 +10,13 @@ import { barItem } from '../../common/widgets/barItem';
 import { tamberColorPicker } from '../../common/widgets/colorPicker';
 import { iconButton, titleBar } from '../../common/widgets/titleBar';
 import type { EditAction } from '../actions/editActions';
-import type { ColorRow, Row, SliderRow } from '../actions/rows';
+import type { ChoiceRow, ColorRow, ListRow, Row, SliderRow, SwitchRow } from '../actions/rows';
 import type { Editor } from '../canvas/editor';
+import type { EditCode } from '../history/codes';
 import { closeEdit, edit, openEdit } from '../history/edits';
-import { closeOpened, openRow } from './opening';
+import { colorAndAlpha } from '../model/values';
+import { startEyedropper } from './eyedropper';
+import { closeOpened, offeredRows, openRow } from './opening';
 
 /** The ways of an action, side by side above the bar. They stay: several steps can be made in a row. */
 export const waysPanel = (editor: Editor, { name, ways = [] }: EditAction): TemplateResult => html`
@@ -20,45 +24,104 @@ export const waysPanel = (editor: Editor, { name, ways = [] }: EditAction): Temp
     ${ways.map((way) => barItem(way.icon, way.label(), () => way.act(editor), { id: way.name }))}
   </section>`;
 
-const valueView = (editor: Editor, row: Row) =>
-  row.control === 'color'
-    ? html`<span class="swatch" style="background: ${row.get(editor)}"></span>`
-    : html`<span class="value">${row.get(editor)}</span>`;
-
-/** What can be set, each row with its value; above it the one whose colours are open. */
-export function rowsPanel(editor: Editor, action: EditAction): TemplateResult {
-  const { name, rows = [] } = action;
-  return html`
-    <section id="${name}Panel" class="sheet options">
-      ${rows.map(
-        (row) => html`
-          <button type="button" id=${row.name} class="row" active-class="true" @click=${() => openRow(editor, row)}>
-            <span class="name">${row.label()}</span>${valueView(editor, row)}${unsafeSVG(openIcon)}
-          </button>`,
-      )}
-    </section>`;
+/** A colour; one that lets everything through looks like an empty ground. */
+function swatchView(color: string): TemplateResult {
+  const isInvisible = colorAndAlpha(color).alpha === 0;
+  return html`<span class="swatch ${isInvisible ? 'none' : ''}" style=${isInvisible ? nothing : `background: ${color}`}></span>`;
 }
+
+function valueView(editor: Editor, row: SliderRow | ListRow | ColorRow): TemplateResult {
+  if (row.control === 'color') return swatchView(row.get(editor));
+  if (row.control === 'slider')
+    return html`<span class="value">${row.get(editor)}${row.unit?.(editor)}</span>`;
+  const value = row.get(editor);
+  return html`<span class="value" style=${row.style?.(value) ?? nothing}>${row.nameOf?.(value) ?? value}</span>`;
+}
+
+function change<Value>(editor: Editor, row: { code: EditCode; set(editor: Editor, value: Value): void }) {
+  return (value: Value) => {
+    edit(editor, row.code, () => row.set(editor, value));
+    editor.draw();
+  };
+}
+
+/** Turns something on or off; whoever has to ask first may leave it as it is. */
+function switchView(editor: Editor, row: SwitchRow): TemplateResult {
+  const set = change(editor, row);
+  const turn = (event: Event) => {
+    event.preventDefault();
+    if (row.get(editor)) set(false);
+    else if (row.turnOn) row.turnOn(editor, () => set(true));
+    else set(true);
+  };
+  return html`
+    <input type="checkbox" role="switch" class="switch" aria-label=${row.label(editor)}
+      .checked=${live(row.get(editor))} @click=${turn}>`;
+}
+
+function choiceView(editor: Editor, row: ChoiceRow): TemplateResult {
+  const { choices, get } = row;
+  const isDisabled = row.isDisabled?.(editor) ?? false;
+  const choose = change(editor, row);
+  return html`
+    <span class="segments" role="group" aria-label=${row.label(editor)}>
+      ${choices.map(
+        ({ value, icon }) => html`
+          <button type="button" class="segment ${value === get(editor) ? 'selected' : ''}" data-val=${value}
+            aria-label=${value} aria-pressed=${value === get(editor)} aria-disabled=${isDisabled}
+            @click=${() => !isDisabled && choose(value)}>${unsafeSVG(icon)}</button>`,
+      )}
+    </span>`;
+}
+
+function rowView(editor: Editor, row: Row): TemplateResult {
+  const isDisabled = row.isDisabled?.(editor) ?? false;
+  const look = isDisabled ? 'icon-disabled' : '';
+  const name = html`<span class="name">${row.label(editor)}</span>`;
+  if (row.control === 'switch')
+    return html`<label id=${row.name} class="row">${name}${switchView(editor, row)}</label>`;
+  if (row.control === 'choice')
+    return html`<div id=${row.name} class="row ${look}">${name}${choiceView(editor, row)}</div>`;
+  return html`
+    <button type="button" id=${row.name} class="row ${look}" active-class="true" aria-disabled=${isDisabled}
+      @click=${() => openRow(editor, row)}>${name}${valueView(editor, row)}${unsafeSVG(openIcon)}</button>`;
+}
+
+/** What can be set, each row with its value. */
+export const rowsPanel = (editor: Editor, { name, rows = [] }: EditAction, look = ''): TemplateResult => html`
+  <section id="${name}Panel" class="sheet options ${look}">
+    ${offeredRows(editor, rows).map((row) => rowView(editor, row))}
+  </section>`;
+
+/** The head of what a row has opened, with the way back to the rows. */
+const partHead = (editor: Editor, row: Row) => html`
+  <header class="sheetHead">
+    ${iconButton(backIcon, text('template', 'PDX_SID_BACK'), () => closeOpened(editor))}
+    <h2>${row.label(editor)}</h2>
+  </header>`;
+
+/** A slider for what is seen at once; the rows sink, so that both are there. */
+export const besidePanel = (editor: Editor, action: EditAction, row: SliderRow): TemplateResult => html`
+  ${rowsPanel(editor, action, 'sunk')}
+  <section id="${row.name}Slider" class="sheet options over beside">
+    ${partHead(editor, row)}
+    <div class="slide">${sliderView(editor, row)}</div>
+  </section>`;
 
 /** The colour picker with its way back to the rows. */
 export function colorPanel(editor: Editor, row: ColorRow): TemplateResult {
-  const choose = (color: string) => {
-    edit(editor, row.code, () => row.set(editor, color));
-    editor.draw();
-  };
   const fill = (container?: Element) => {
     if (container && !container.hasChildNodes())
       tamberColorPicker(container as HTMLElement, {
         colorHistory: row.history,
         historyCount: 9,
-        onColorSelect: choose,
+        onColorSelect: change(editor, row),
+        startEyedropper: () => startEyedropper(editor, row),
       });
   };
   return html`
     <section class="sheet options over">
-      <header class="sheetHead">
-        ${iconButton(backIcon, text('template', 'PDX_SID_BACK'), () => closeOpened(editor))}
-        <h2>${row.label()}</h2>
-      </header>
+      ${partHead(editor, row)}
       <div ${ref(fill)}></div>
     </section>`;
 }
@@ -78,11 +141,12 @@ function sliderView(editor: Editor, row: SliderRow): TemplateResult {
     if (opened) opened.edit = undefined;
     editor.draw();
   };
-  const filled = (100 * (value - row.min)) / (row.max - row.min);
+  const [min, max] = row.range?.(editor) ?? [row.min, row.max];
+  const filled = (100 * (value - min)) / (max - min);
   return html`
-    <input type="range" class="slider" aria-label=${row.label()} min=${row.min} max=${row.max}
+    <input type="range" class="slider" aria-label=${row.label(editor)} min=${min} max=${max}
       style="--value: ${filled}%" .value=${String(value)} @input=${slide} @change=${release}>
-    <output>${value}</output>`;
+    <output>${value}${row.unit?.(editor)}</output>`;
 }
 
 /** A slider right above the bar. */
@@ -94,7 +158,7 @@ export function sliderTask(editor: Editor, row: SliderRow): TemplateResult {
   const close = () => closeOpened(editor);
   return html`
     ${titleBar(
-      row.label(),
+      row.label(editor),
       iconButton(closeIcon, text('global', 'COM_SID_CANCEL'), close),
       html`<button type="button" class="barButton" active-class="true" @click=${close}>${text('index', 'COM_SID_DONE')}</button>`,
     )}

@@ -1,15 +1,19 @@
 import { html, type TemplateResult } from 'lit-html';
 import cameraIcon from 'lucide-static/icons/camera.svg?raw';
 import closeIcon from 'lucide-static/icons/chevron-down.svg?raw';
+import widgetIcon from 'lucide-static/icons/cloud-sun.svg?raw';
 import galleryIcon from 'lucide-static/icons/images.svg?raw';
 import templatesIcon from 'lucide-static/icons/layout-template.svg?raw';
+import backgroundIcon from 'lucide-static/icons/palette.svg?raw';
 import stickerIcon from 'lucide-static/icons/sticker.svg?raw';
+import sourceIcon from 'lucide-static/icons/tv.svg?raw';
 import textIcon from 'lucide-static/icons/type.svg?raw';
+import { PORTRAIT } from '../../common/model/constants';
+import { JVX_MODEL } from '../../common/model/playerTypes';
 import type { TextKey } from '../../common/model/textKeys';
 import { text } from '../../common/model/texts';
 import { barItem } from '../../common/widgets/barItem';
 import { iconButton } from '../../common/widgets/titleBar';
-import { addSticker, addText } from '../actions/adding';
 import type { Editor } from '../canvas/editor';
 import { limitsOf } from '../model/limits';
 import { showGallery, takePicture } from './gallery';
@@ -33,13 +37,29 @@ const tiles: Tile[] = [
   },
   { name: 'gallery', icon: galleryIcon, key: 'COM_MY_CONTENT', act: (editor) => showGallery(editor) },
   { name: 'camera', icon: cameraIcon, key: 'COM_TV_SID_CAMERA', act: takePicture },
-  { name: 'text', icon: textIcon, key: 'COM_IDS_ELEM_TEXT', act: addText },
+  { name: 'text', icon: textIcon, key: 'COM_IDS_ELEM_TEXT', act: (editor) => toggle(editor, 'text') },
   {
     name: 'stickers',
     icon: stickerIcon,
     key: 'COM_STICKERS',
     isDisabled: ({ design }) => !limitsOf(design).drawsOverlaps,
-    act: addSticker,
+    act: (editor) => toggle(editor, 'stickers'),
+  },
+  {
+    name: 'source',
+    icon: sourceIcon,
+    key: 'COM_SID_SOURCE',
+    // The oldest displays can't turn live TV.
+    isDisabled: ({ design }) => design.modelType === JVX_MODEL && design.orientation === PORTRAIT,
+    act: (editor) => toggle(editor, 'source'),
+  },
+  { name: 'widgets', icon: widgetIcon, key: 'COM_TV_SID_WIDGET', act: (editor) => toggle(editor, 'widgets') },
+  {
+    name: 'background',
+    icon: backgroundIcon,
+    key: 'IDS_BACKGROUND_NEWS',
+    isDisabled: ({ design }) => !design.canModifiedBg,
+    act: (editor) => toggle(editor, 'background'),
   },
 ];
 

@@ -214,10 +214,15 @@ export function refusalToFloat(design: ReadonlyDesign, element: ReadonlyElement)
   );
 }
 
+/** Why no text can slide: in portrait an input source leaves the display no time for it. */
+export function refusalBesideSource(design: ReadonlyDesign): Refusal | undefined {
+  const hasSource = getAllTypeFrmCount(design).inptSrcFrmCount > 0;
+  return when(design.orientation === PORTRAIT && hasSource, noSlidingBesideSource);
+}
+
 /** Why a text can't start to slide. */
 export function refusalToSlide(design: ReadonlyDesign): Refusal | undefined {
-  const hasSource = getAllTypeFrmCount(design).inptSrcFrmCount > 0;
-  return when(design.orientation === PORTRAIT && hasSource, noSlidingBesideSource) ?? refusalOfEffort(design);
+  return refusalBesideSource(design) ?? refusalOfEffort(design);
 }
 
 /** Whether content of the given type and what plays already could disturb each other: a web page may stream, too. */

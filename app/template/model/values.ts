@@ -52,6 +52,36 @@ export function getRegionArray(region: string): number[] {
   return [TV, HDMI1, HDMI2, AV, namedRegions.includes(region) ? HDMI3 : RGB];
 }
 
+const sourceNames: Record<number, string> = {
+  [TV]: 'TV(Antenna)',
+  [HDMI1]: 'HDMI1',
+  [HDMI2]: 'HDMI2',
+  [HDMI3]: 'HDMI3',
+  [AV]: 'AV',
+  [RGB]: 'PC',
+  14: 'DP',
+  1: 'Component',
+  4: 'DVI',
+};
+
+/** What the pictures of input sources are called. */
+export const sourceKinds: Record<number, string> = {
+  [TV]: 'tv',
+  [HDMI1]: 'hdmi',
+  [HDMI2]: 'hdmi',
+  [HDMI3]: 'hdmi',
+  [AV]: 'av',
+  [RGB]: 'rgb',
+  14: 'dp',
+  1: 'component',
+  4: 'dvi',
+};
+
+/** The name of an input source, the same in all languages. */
+export function getIpSrcName(source: number | string): string {
+  return sourceNames[getParseIntInDec(source)] ?? 'TV(Antenna)';
+}
+
 export function checkIpSrcForRegion(region: string, source: number | string): boolean {
   return getRegionArray(region).includes(getParseIntInDec(source));
 }

@@ -4,6 +4,7 @@ import menuIcon from 'lucide-static/icons/menu.svg?raw';
 import shuffleIcon from 'lucide-static/icons/shuffle.svg?raw';
 import { text } from '../../common/model/texts';
 import { canvasView } from '../canvas/canvasView';
+import { contentMenu } from '../menus/contentMenus';
 import { editBar, openTask } from '../menus/editBar';
 import { layoutMenuView } from '../menus/layouts';
 import { tileBar } from '../menus/tileBar';
@@ -48,6 +49,8 @@ function bottom(screen: EditorScreen): TemplateResult | typeof nothing {
       <section class="sheet menu" id="tmpltIcnsParID">
         ${layoutMenuView(editor, layouts, (id) => chooseLayout(screen, id))}
       </section>`;
+  const menu = contentMenu(editor);
+  if (menu !== nothing) return html`${tileBar(editor, !hasSteps(screen))}${menu}`;
   if (editor.isTileBarOpen) return tileBar(editor, !hasSteps(screen));
   return editor.selection.kind === 'canvas' ? restBar(screen) : editBar(editor);
 }

@@ -2,7 +2,8 @@ import { render } from 'lit-html';
 import { ON_PAUSE } from '../../../phone/contract/codes';
 import { opened } from '../../../phone/page/backKey';
 import { isIOS } from '../../common/device';
-import { addFontListOnPage } from '../../common/fonts';
+import { addFontListOnPage, listFontsAnew } from '../../common/fonts';
+import { logError } from '../../common/logger';
 import { LANDSCAPE, type Orientation, PORTRAIT } from '../../common/model/constants';
 import { text } from '../../common/model/texts';
 import { getUrlVars } from '../../common/navigation';
@@ -11,15 +12,20 @@ import { mUtilityManager } from '../../common/plugins/utilityManager';
 import { getLocalStorageValue } from '../../common/stores';
 import { showToast } from '../../common/toast';
 import { genericOkPopUP } from '../../common/widgets/dialog';
+import { clearDeletedBackgrounds } from '../actions/backgrounds';
 import { newEditor } from '../canvas/editor';
 import { startCanvasGestures } from '../gestures/canvasGestures';
 import { startCanvasKeys } from '../gestures/canvasKeys';
 import { startCanvasTaps } from '../gestures/canvasTaps';
 import { startFrameGestures } from '../gestures/frameGestures';
+import { startTileDrag } from '../gestures/tileDrag';
 import { startZooming } from '../gestures/zooming';
 import { makeBlank } from '../library/buildDesign';
+import { openAddressEntry } from '../menus/addressEntry';
+import { startBackgroundDrag } from '../menus/backgroundMenu';
 import { fillLayoutMenu, newLayoutMenu } from '../menus/layouts';
 import { reopen } from '../menus/opening';
+import { getStickerList } from '../menus/stickerMenu';
 import { openTxtEditScreen } from '../menus/textEntry';
 import { BLANK_LAYOUT } from '../model/constants';
 import { type Design, newDesign } from '../model/design';
@@ -79,6 +85,11 @@ export function startEditor(main: HTMLElement): void {
     name: opening.name,
   };
   addFontListOnPage();
+  listFontsAnew()
+    .then(addFontListOnPage, (error: Error) => logError(error.message, 'listFontsAnew'))
+    .then(() => editor.draw());
+  clearDeletedBackgrounds().catch((error: Error) => logError(error.message, 'clearDeletedBackgrounds'));
+  getStickerList(editor);
 
   const tellPhone = startHighlighter(editor);
   let isDrawing = false;
@@ -92,6 +103,7 @@ export function startEditor(main: HTMLElement): void {
     isDrawing = true;
   };
   editor.editText = (id) => openTxtEditScreen(editor, id);
+  editor.editAddress = (id) => openAddressEntry(editor, id);
   addEventListener('resize', () => {
     editor.window = windowSize();
     reopen(editor);
@@ -103,6 +115,8 @@ export function startEditor(main: HTMLElement): void {
   startFrameGestures(editor);
   startCanvasTaps(editor);
   startCanvasKeys(editor);
+  startTileDrag(editor);
+  startBackgroundDrag(editor);
   startZooming(editor);
   startGathering(screen);
   updateOrientation(orientation);

@@ -1,0 +1,99 @@
+import { DEFAULT_VALUE, GALLERY_STEP_BG } from '../../common/model/constants';
+import { rootPath } from '../../common/model/folders';
+import { retrieveFileName } from '../../common/model/paths';
+import { files } from '../../common/plugins/files';
+import { mUiHandler } from '../../common/plugins/uiHandler';
+import { screenState } from '../../common/screenState';
+import { getSystemRootPath } from '../../common/systemRoot';
+import { showFailure, showToast } from '../../common/toast';
+import type { BackgroundPicture, Editor } from '../canvas/editor';
+import { UndoRedo } from '../history/codes';
+import { edit } from '../history/edits';
+
+const folderOf = (name: string) => `${getSystemRootPath()}${rootPath}/BG/${name}`;
+const ownFolder = () => folderOf('bg_gallery');
+/** Deleted pictures wait here for Undo. */
+const asideFolder = () => folderOf('bg_deleted');
+
+/** The pictures of a folder; none where it can't be read. Downloaded sets have no thumbnails. */
+async function picturesIn(name: string): Promise<BackgroundPicture[]> {
+  const folder = folderOf(name);
+  const listed = (part: string) => files.listFolder(`${folder}/${part}`).catch(() => null);
+  const [actual, thumbs] = await Promise.all([listed('actual'), listed('thumb')]);
+  const small = new Set(thumbs?.map((file) => file.name));
+  return (actual ?? [])
+    .filter(({ isFolder }) => !isFolder)
+    .map((file) => ({
+      path: `${folder}/actual/${file.name}`,
+      thumbPath: `${folder}/${small.has(file.name) ? 'thumb' : 'actual'}/${file.name}`,
+      isOwn: name === 'bg_gallery',
+    }));
+}
+
+const sets = ['bg_custom/bg_classic', 'bg_custom/bg_modern', 'bg_custom/bg_vintage', 'bg_original'];
+
+/** Looks up all pictures for the canvas: downloaded ones, the app's and the user's own. */
+export async function getBackGroundList(editor: Editor): Promise<void> {
+  const found = await Promise.all([...sets, 'bg_gallery'].map(picturesIn));
+  editor.menus.backgrounds = found.flat();
+  editor.draw();
+}
+
+/** Gives the canvas a colour or a picture: one takes the place of the other. */
+export function setBGofTemplate(editor: Editor, bgColor: string, bgImage: string): void {
+  const { design } = editor;
+  if (design.canModifiedBg)
+    edit(editor, UndoRedo.TEMPLATE_BG, () => Object.assign(design, { bgColor, bgImage }));
+  editor.draw();
+}
+
+/** Lets the user add pictures of the phone. */
+export function openBgGallery(editor: Editor): void {
+  const report = (event: unknown) => {
+    const refused = event as { isValidContent?: boolean; errMsg?: string };
+    if (Array.isArray(event)) {
+      screenState.isGalleryOpen = false;
+      getBackGroundList(editor);
+    } else if (refused.isValidContent === false) showToast(refused.errMsg ?? '');
+  };
+  const close = () => {
+    screenState.isGalleryOpen = false;
+  };
+  mUiHandler.addGallery(report, close, true, GALLERY_STEP_BG, null, DEFAULT_VALUE);
+}
+
+/** Takes a picture with its thumbnail from one folder to the other. One that is missing has been taken already. */
+async function moveFiles(name: string, from: string, to: string): Promise<void> {
+  for (const part of ['actual', 'thumb']) {
+    const [source, target] = [`${from}/${part}/${name}`, `${to}/${part}/${name}`];
+    if (!(await files.exists(source))) continue;
+    await files.makeFolder(`${to}/${part}`);
+    await files.move(source, target);
+  }
+}
+
+/** Deletes one of the user's own pictures; the canvas loses it, too. */
+export async function deleteBackGrndImg(editor: Editor, path: string): Promise<void> {
+  const { menus, design } = editor;
+  try {
+    await moveFiles(retrieveFileName(path), ownFolder(), asideFolder());
+    menus.deletedBackgrounds.push(path);
+    if (design.bgImage === path) setBGofTemplate(editor, '', '');
+  } catch (error) {
+    showFailure(error as Error, 'deleteBackGrndImg');
+  }
+  await getBackGroundList(editor);
+}
+
+/** Puts a deleted picture back into its place, for a step that needs it. */
+export async function bringBackBackground(editor: Editor, path: string): Promise<void> {
+  const { menus } = editor;
+  menus.deletedBackgrounds = menus.deletedBackgrounds.filter((deleted) => deleted !== path);
+  await moveFiles(retrieveFileName(path), asideFolder(), ownFolder());
+  await getBackGroundList(editor);
+}
+
+/** Removes for good what was deleted on an earlier visit. */
+export async function clearDeletedBackgrounds(): Promise<void> {
+  if (await files.exists(asideFolder())) await files.remove(asideFolder());
+}

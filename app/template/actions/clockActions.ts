@@ -1,0 +1,75 @@
+import opacityIcon from 'lucide-static/icons/blend.svg?raw';
+import clockIcon from 'lucide-static/icons/clock.svg?raw';
+import { widgetInfo } from '../../common/model/constants';
+import { text } from '../../common/model/texts';
+import { UndoRedo } from '../history/codes';
+import { limitsOf } from '../model/limits';
+import type { EditAction } from './editActions';
+import { fieldOf, selectedLine } from './lines';
+
+/** A date's form in words, such as "Year-Month-Day". */
+function dateForm(parts: string, mark: string): string {
+  const words: Record<string, string> = {
+    Y: text('template', 'COM_SID_YEAR'),
+    M: text('template', 'COM_SID_MONTH'),
+    D: text('Settings', 'COM_SID_DAY_KR_DAY'),
+  };
+  return [...parts].map((part) => words[part]).join(mark);
+}
+
+/** The forms of a digital clock, in the order of `digiClokType`. */
+const formNames = (): string[] => [
+  text('template', 'IDS_FORMAT_HOUR_MIN_AP'),
+  text('template', 'IDS_FORMAT_HOUR_MIN_AP_WEEKDAY'),
+  text('template', 'IDS_FORMAT_24HOUR_MIN'),
+  text('template', 'IDS_FORMAT_24HOUR_MIN_WEEKDAY'),
+  text('template', 'IDS_FORMAT_HOUR_MIN_SEC_AP'),
+  ...['YMD', 'MDY', 'DMY'].map((parts) => dateForm(parts, '-')),
+  ...['YMD', 'MDY', 'DMY', 'MD'].map((parts) => dateForm(parts, '/')),
+];
+
+/** What edit bars offer for digital clocks before what they share with texts. */
+export const clockActions: EditAction[] = [
+  {
+    name: 'timeFormat',
+    icon: clockIcon,
+    label: () => text('template', 'FormatId'),
+    offer: (_editor, type) => type === widgetInfo.DIGITAL_CLOCK,
+    rows: [
+      {
+        name: 'format',
+        label: () => text('template', 'FormatId'),
+        code: UndoRedo.TEXT_EDIT,
+        control: 'list',
+        values: () => formNames().map((_name, index) => String(index)),
+        nameOf: (index) => formNames()[Number(index)] ?? '',
+        get: (editor) => String(selectedLine(editor).format),
+        set(editor, index) {
+          selectedLine(editor).format = Number(index);
+        },
+      },
+    ],
+  },
+];
+
+/** How much the ground of a clock or a feed lets through. */
+export const groundOpacity: EditAction = {
+  name: 'groundOpacity',
+  icon: opacityIcon,
+  label: () => text('template', 'COM_SID_BACKGROUND_OPACITY'),
+  offer(editor, type) {
+    const hasGround = type === widgetInfo.DIGITAL_CLOCK || type === widgetInfo.RSS;
+    return (
+      hasGround && limitsOf(editor.design).drawsOverlaps && (selectedLine(editor).bgAlpha > 0 || 'disabled')
+    );
+  },
+  slider: {
+    ...fieldOf('bgAlpha'),
+    control: 'slider',
+    label: () => text('template', 'COM_SID_BACKGROUND_OPACITY'),
+    code: UndoRedo.TEXT_EDIT,
+    min: 0,
+    max: 100,
+    unit: () => '%',
+  },
+};

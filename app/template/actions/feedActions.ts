@@ -1,0 +1,207 @@
+import alignCenterIcon from 'lucide-static/icons/align-horizontal-justify-center.svg?raw';
+import alignRightIcon from 'lucide-static/icons/align-horizontal-justify-end.svg?raw';
+import alignLeftIcon from 'lucide-static/icons/align-horizontal-justify-start.svg?raw';
+import dateIcon from 'lucide-static/icons/calendar.svg?raw';
+import titleIcon from 'lucide-static/icons/heading.svg?raw';
+import addressIcon from 'lucide-static/icons/link.svg?raw';
+import settingsIcon from 'lucide-static/icons/settings.svg?raw';
+import descriptionIcon from 'lucide-static/icons/text-initial.svg?raw';
+import { widgetInfo } from '../../common/model/constants';
+import type { TextKey } from '../../common/model/textKeys';
+import { text } from '../../common/model/texts';
+import type { Editor } from '../canvas/editor';
+import { UndoRedo } from '../history/codes';
+import {
+  type MediaRssInfo,
+  mediaRssInfo,
+  type RssInformation,
+  rssInformation,
+  type StyleInfo,
+} from '../model/records';
+import { setSliding } from '../model/verbs/sliding';
+import type { EditAction } from './editActions';
+import { colorOf, selectedLine } from './lines';
+import type { Row, SliderRow } from './rows';
+import { slideWay } from './slideRows';
+
+const code = UndoRedo.TEXT_EDIT;
+const { RSS, MEDIARSS, WEB } = widgetInfo;
+
+const feedOf = (editor: Editor): RssInformation => selectedLine(editor).rssInfo ?? rssInformation();
+
+type Part = 'title' | 'date' | 'description';
+
+/** How one part of a feed's items looks; all but the title can be left out. */
+function partRows(part: Part, showKey?: TextKey<'template'>): Row[] {
+  const style = (editor: Editor): StyleInfo => feedOf(editor)[part];
+  const isDisabled = (editor: Editor) => !style(editor).visible;
+  const rows: Row[] = [
+    {
+      name: `${part}_font-size`,
+      label: () => text('template', 'COM_PROPERDLG_FONTSIZE'),
+      code,
+      control: 'slider',
+      min: 20,
+      max: 200,
+      isDisabled,
+      get: (editor) => style(editor).fontSize,
+      set(editor, fontSize) {
+        style(editor).fontSize = fontSize;
+      },
+    },
+    {
+      name: `${part}_color`,
+      label: () => text('template', 'COM_PROPERDLG_FONTCLR'),
+      code,
+      control: 'color',
+      history: 'textColorHistory',
+      isDisabled,
+      get: (editor) => style(editor).color,
+      set(editor, color) {
+        style(editor).color = color;
+      },
+    },
+    {
+      name: `${part}_text-align`,
+      label: () => text('template', 'PDX_SID_ARR_HORIZONTAL'),
+      code,
+      control: 'choice',
+      isDisabled,
+      choices: [
+        { value: 'left', icon: alignLeftIcon },
+        { value: 'center', icon: alignCenterIcon },
+        { value: 'right', icon: alignRightIcon },
+      ],
+      get: (editor) => style(editor).hAlign,
+      set(editor, hAlign) {
+        style(editor).hAlign = hAlign;
+      },
+    },
+  ];
+  if (showKey)
+    rows.unshift({
+      name: `${part}_display`,
+      label: () => text('template', showKey),
+      code,
+      control: 'switch',
+      get: (editor) => style(editor).visible,
+      set(editor, isVisible) {
+        style(editor).visible = isVisible;
+      },
+    });
+  return rows;
+}
+
+const partAction = (name: string, icon: string, key: TextKey<'template'>, rows: Row[]): EditAction => ({
+  name,
+  icon,
+  label: () => text('template', key),
+  offer: (_editor, type) => type === RSS,
+  rows,
+});
+
+const isSliding = (editor: Editor) => selectedLine(editor).bTextSlide;
+
+/** A feed slides through its box, or its items follow each other like pages. */
+const speed: SliderRow = {
+  name: 'speed',
+  label: (editor) => text('template', isSliding(editor) ? 'PDX_SID_SLIDE_SPEED' : 'PDX_SID_20_FLIP_SPEED'),
+  code,
+  control: 'slider',
+  min: 20,
+  max: 200,
+  range: (editor) => (isSliding(editor) ? [20, 200] : [1, 600]),
+  unit: (editor) => (isSliding(editor) ? '' : ` ${text('template', 'COM_SID_SEC')}`),
+  get: (editor) =>
+    isSliding(editor) ? Math.max(20, selectedLine(editor).slideSpeed) : feedOf(editor).flipSpeed,
+  set(editor, value) {
+    if (isSliding(editor)) selectedLine(editor).slideSpeed = value;
+    else feedOf(editor).flipSpeed = value;
+  },
+};
+
+const minutes = () => ` ${text('template', 'COM_TV_SID_MIN')}`;
+
+const settings: Row[] = [
+  {
+    ...colorOf('bgColor', 'bgAlpha'),
+    label: () => text('template', 'PDX_SID_TEXT_BACKGROUND_COLOR'),
+    code,
+    control: 'color',
+    history: 'textColorHistory',
+  },
+  {
+    name: 'reloadDuration',
+    label: () => text('template', 'PDX_SID_REFRESH_INTERVAL_KR_REFRESH'),
+    code,
+    control: 'slider',
+    min: 1,
+    max: 100,
+    unit: minutes,
+    get: (editor) => feedOf(editor).reloadDuration,
+    set(editor, value) {
+      feedOf(editor).reloadDuration = value;
+    },
+  },
+  {
+    name: 'slideToggle',
+    label: () => text('template', 'PDX_SID_TEXT_ANIMATION_KR_TABLET'),
+    code,
+    control: 'list',
+    values: () => ['slide', 'flip'],
+    nameOf: (way) => text('template', way === 'slide' ? 'PDX_SID_SLIDE' : 'PDX_SID_FLIP'),
+    get: (editor) => (isSliding(editor) ? 'slide' : 'flip'),
+    set: (editor, way) => setSliding(selectedLine(editor), way === 'slide'),
+  },
+  slideWay,
+  speed,
+];
+
+/** The media feed that the selected frame shows. */
+function mediaFeedOf({ design, selection }: Editor): MediaRssInfo {
+  const frame = selection.kind === 'frame' ? design.innerFrames[selection.id] : undefined;
+  return frame?.element[0]?.mediaRssInfo ?? mediaRssInfo();
+}
+
+/** What edit bars offer for feeds and web pages. */
+export const feedActions: EditAction[] = [
+  {
+    name: 'editAddress',
+    icon: addressIcon,
+    label: () => text('template', 'COM_ENTER_URL_KR_URL'),
+    offer: (_editor, type) => type === RSS || type === MEDIARSS || type === WEB,
+    act({ selection, editAddress }) {
+      if (selection.kind === 'frame' || selection.kind === 'element') editAddress(selection.id);
+    },
+  },
+  partAction('editTitle', titleIcon, 'IDS_RSS_TITLE', partRows('title')),
+  partAction('editDate', dateIcon, 'IDS_RSS_PUBDATE', partRows('date', 'PDX_SID_SHOW_DATE')),
+  partAction(
+    'editDesc',
+    descriptionIcon,
+    'IDS_RSS_DESCRIPTION',
+    partRows('description', 'PDX_SID_SHOW_DESCRIPTION'),
+  ),
+  partAction('rssSettings', settingsIcon, 'PDX_SID_TEXT_ANIMATION_KR_TABLET', settings),
+  {
+    name: 'mediaRssSettings',
+    icon: settingsIcon,
+    label: () => text('template', 'PDX_SID_REFRESH_INTERVAL_KR_REFRESH'),
+    offer: (_editor, type) => type === MEDIARSS,
+    rows: [
+      {
+        name: 'mediaReloadDuration',
+        label: () => text('template', 'PDX_SID_REFRESH_INTERVAL_KR_REFRESH'),
+        code: UndoRedo.MEDIA_RSS_RELOAD_DUR,
+        control: 'slider',
+        min: 1,
+        max: 100,
+        unit: minutes,
+        get: (editor) => mediaFeedOf(editor).reloadDuration,
+        set(editor, value) {
+          mediaFeedOf(editor).reloadDuration = value;
+        },
+      },
+    ],
+  },
+];

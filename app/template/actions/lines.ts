@@ -1,0 +1,54 @@
+import type { Editor } from '../canvas/editor';
+import { TEXT } from '../model/constants';
+import { isElementTypeMainFrame } from '../model/ids';
+import { elementOf, getTextObjectFromId } from '../model/lookup';
+import { type TextInfo, textInfo } from '../model/records';
+import { colorAndAlpha, getRGBColorInRGBA } from '../model/values';
+
+/** The text that is selected, or that a clock or a feed holds; for what asks before one is selected, a new one. */
+export function selectedLine({ design, selection }: Editor): TextInfo {
+  const record = selection.kind === 'element' ? getTextObjectFromId(design, selection.id) : undefined;
+  return record && 'fontFamily' in record ? record : textInfo(0, 0, 0, 0);
+}
+
+/** Whether the selected thing floats on the canvas, not in a frame. */
+export const isOnCanvas = ({ selection }: Editor) =>
+  selection.kind === 'element' && isElementTypeMainFrame(selection.id);
+
+/** Whether a text is selected, not a clock or a feed. */
+export function isText({ design, selection }: Editor): boolean {
+  if (selection.kind !== 'element') return false;
+  return !isElementTypeMainFrame(selection.id) || elementOf(design, selection.id)?.elementType === TEXT;
+}
+
+type Numbers = 'fontSize' | 'slideSpeed' | 'bgAlpha' | 'shdwOpc' | 'strkOpc' | 'format';
+type Words = 'hAlign' | 'vAlign' | 'fontColor';
+type Flags = 'isShdwApplied' | 'isStrkApplied';
+
+/** How a value of the selected text is read and set. */
+export function fieldOf<Name extends Numbers | Words | Flags>(name: Name) {
+  return {
+    name: name as string,
+    get: (editor: Editor): TextInfo[Name] => selectedLine(editor)[name],
+    set(editor: Editor, value: TextInfo[Name]) {
+      selectedLine(editor)[name] = value;
+    },
+  };
+}
+
+/** How a colour is read and set that has its opacity beside it. One that was invisible is seen from then on. */
+export function colorOf(name: 'bgColor' | 'shdwClr' | 'strkClr', opacity: 'bgAlpha' | 'shdwOpc' | 'strkOpc') {
+  return {
+    name: name as string,
+    get(editor: Editor) {
+      const line = selectedLine(editor);
+      return getRGBColorInRGBA(line[name], line[opacity]);
+    },
+    set(editor: Editor, chosen: string) {
+      const line = selectedLine(editor);
+      const { color, alpha = line[opacity] || 100 } = colorAndAlpha(chosen);
+      line[name] = color;
+      line[opacity] = alpha;
+    },
+  };
+}

@@ -1,0 +1,81 @@
+import downIcon from 'lucide-static/icons/arrow-down.svg?raw';
+import leftIcon from 'lucide-static/icons/arrow-left.svg?raw';
+import rightIcon from 'lucide-static/icons/arrow-right.svg?raw';
+import upIcon from 'lucide-static/icons/arrow-up.svg?raw';
+import { text } from '../../common/model/texts';
+import { genericPopUpObj } from '../../common/widgets/dialog';
+import type { Editor } from '../canvas/editor';
+import { UndoRedo } from '../history/codes';
+import { refusalToSlide } from '../model/addRules';
+import { limitsOf } from '../model/limits';
+import { setSlideWay, setSliding } from '../model/verbs/sliding';
+import { fieldOf, selectedLine } from './lines';
+import type { ChoiceRow, Row } from './rows';
+
+const code = UndoRedo.TEXT_EDIT;
+
+/** Lets a text slide if it may. Older displays have a font of their own for that, which the user has to accept. */
+function turnOn(editor: Editor, go: () => void): void {
+  const refusal = refusalToSlide(editor.design);
+  if (refusal) {
+    editor.refuse(refusal);
+    return;
+  }
+  const begin = () => {
+    if (selectedLine(editor).rotation) editor.refuse({ messages: ['PDX_SID_TICKER_NOT_ROTATE'] });
+    go();
+  };
+  if (limitsOf(editor.design).isHighEnd) {
+    begin();
+    return;
+  }
+  genericPopUpObj.createPopUp('', 'Type1');
+  genericPopUpObj.appendHTMLData([text('global', 'PDX_SID_APPLY_TEXT_SLIDE_FONT_APPLIED')]);
+  genericPopUpObj.addFooterBtns([
+    { btntxt: text('global', 'COM_TV_SID_NO') },
+    { btntxt: text('global', 'COM_TV_SID_YES'), callback: begin },
+  ]);
+  genericPopUpObj.showPopUp();
+}
+
+const isStanding = (editor: Editor) => !selectedLine(editor).bTextSlide;
+
+/** Where a text or a feed slides to. */
+export const slideWay: ChoiceRow = {
+  name: 'slideType',
+  label: () => text('template', 'PDX_SID_SLIDE_EIRECTION'),
+  code,
+  control: 'choice',
+  isDisabled: isStanding,
+  choices: [
+    { value: '1', icon: rightIcon },
+    { value: '2', icon: leftIcon },
+    { value: '3', icon: downIcon },
+    { value: '4', icon: upIcon },
+  ],
+  get: (editor) => String(selectedLine(editor).slideType),
+  set: (editor, way) => setSlideWay(selectedLine(editor), Number(way)),
+};
+
+export const slideRows: Row[] = [
+  {
+    name: 'bTextSlide',
+    label: () => text('template', 'PDX_SID_SLIDE_TEXT'),
+    code,
+    control: 'switch',
+    turnOn,
+    get: (editor) => selectedLine(editor).bTextSlide,
+    set: (editor, isSliding) => setSliding(selectedLine(editor), isSliding),
+  },
+  slideWay,
+  {
+    ...fieldOf('slideSpeed'),
+    label: () => text('template', 'COM_TV_SID_SPEED'),
+    code,
+    control: 'slider',
+    min: 20,
+    max: 200,
+    isDisabled: isStanding,
+    get: (editor) => Math.max(20, selectedLine(editor).slideSpeed),
+  },
+];

@@ -1,0 +1,52 @@
+import { text } from '../../common/model/texts';
+import { resourceAddress } from '../../common/resources';
+import { genericOkPopUP } from '../../common/widgets/dialog';
+import type { Editor } from '../canvas/editor';
+import { UndoRedo } from '../history/codes';
+import { edit } from '../history/edits';
+import { INPUT_SOURCE } from '../model/constants';
+import { getFrameType } from '../model/elementKinds';
+import type { FrameInfo } from '../model/records';
+import { checkIpSrcForRegion, getIpSrcName, getRegionArray, sourceKinds } from '../model/values';
+
+const kindOf = (source: number | string) => sourceKinds[Number(source)] ?? 'tv';
+
+/** The picture of an input source in its frame. */
+export const getIpSrcIconPath = (source: number | string) =>
+  resourceAddress(`img/ss_source_${kindOf(source)}.png`);
+
+/** The picture of an input source on its tile. */
+export const getSourceIconPath = (source: number | string) =>
+  resourceAddress(`img/ss_icon_source_${kindOf(source)}.png`);
+
+/** Lets a frame show another input source. */
+export function selectInputSrc({ element: [shown] }: FrameInfo, source: number): void {
+  const icon = getIpSrcIconPath(source);
+  if (shown)
+    Object.assign(shown, {
+      OriginalPath: source,
+      fileName: getIpSrcName(source),
+      imageSrc: icon,
+      thumbPath: icon,
+    });
+}
+
+/** Sets the region whose sources the display has. What the design shows of other ones becomes the usual source. */
+export function setInputSrcRegion(editor: Editor, region: string): void {
+  const { design } = editor;
+  const unsupported = Object.values(design.innerFrames).filter(
+    (frame) =>
+      getFrameType(frame) === INPUT_SOURCE &&
+      !checkIpSrcForRegion(region, frame.element[0]?.OriginalPath ?? ''),
+  );
+  edit(editor, UndoRedo.INPUT_SRC, () => {
+    design.inputSrcRegion = region;
+    const [usual] = getRegionArray(region);
+    for (const frame of unsupported) if (usual !== undefined) selectInputSrc(frame, usual);
+  });
+  if (unsupported.length > 0)
+    genericOkPopUP('Type1', '', text('global', 'COM_SID_OK'), [
+      text('template', 'PDX_UNSUPPOTED_INPUT_SOURCE_IN_TEMPLATE'),
+    ]);
+  editor.draw();
+}

@@ -1,0 +1,75 @@
+import copyIcon from 'lucide-static/icons/copy.svg?raw';
+import editIcon from 'lucide-static/icons/pen-line.svg?raw';
+import { getNextCopyLocation, stickerCopyInfo } from '../../common/model/stickerCopies';
+import { text } from '../../common/model/texts';
+import { mUiHandler } from '../../common/plugins/uiHandler';
+import { showFailure } from '../../common/toast';
+import type { Editor } from '../canvas/editor';
+import { UndoRedo } from '../history/codes';
+import { edit } from '../history/edits';
+import { HANDWRITING, STICKER } from '../model/constants';
+import { elementOf, idOfElement } from '../model/lookup';
+import type { ElementInfo } from '../model/records';
+import { copySticker, deleteElement } from '../model/verbs/elements';
+import { deselect } from '../selection/select';
+import type { EditAction } from './editActions';
+
+const selectedElement = ({ design, selection }: Editor) =>
+  selection.kind === 'element' ? elementOf(design, selection.id) : undefined;
+
+/** Puts a copy beside the sticker; further ones cascade from there until it is moved. */
+function makeStickerCopy(editor: Editor): void {
+  const { design, copies } = editor;
+  const sticker = selectedElement(editor);
+  if (!sticker) return;
+  const isSeries = copies?.sticker === sticker && copies.x === sticker.x && copies.y === sticker.y;
+  const last = isSeries ? copies.last : stickerCopyInfo(sticker);
+  const next = getNextCopyLocation(sticker, last, design.mainFrame);
+  const refusal = edit(editor, UndoRedo.ADD, () => copySticker(design, sticker, next));
+  if (refusal) editor.refuse(refusal);
+  else editor.copies = { sticker, x: sticker.x, y: sticker.y, last: next };
+  editor.draw();
+}
+
+/** Lets the user go on writing; a handwriting that was wiped is gone. */
+export async function updateHandWrittenText(editor: Editor): Promise<void> {
+  const { design } = editor;
+  const handwriting = selectedElement(editor);
+  if (!handwriting) return;
+  try {
+    const path = await mUiHandler.addHandwriting(handwriting.imageSrc);
+    const isStillThere = (element: ElementInfo) =>
+      editor.design === design && design.mainFrame.element.includes(element);
+    if (!isStillThere(handwriting)) return;
+    if (path)
+      edit(editor, UndoRedo.HW_UPDATE, () => {
+        handwriting.imageSrc = path;
+      });
+    else {
+      const id = idOfElement(design, handwriting);
+      edit(editor, UndoRedo.DELETE, () => deleteElement(design, handwriting));
+      if (editor.selection.kind === 'element' && editor.selection.id === id) deselect(editor);
+    }
+    editor.draw();
+  } catch (error) {
+    showFailure(error as Error, 'updateHandWrittenText');
+  }
+}
+
+/** What edit bars offer for stickers and handwriting. */
+export const stickerActions: EditAction[] = [
+  {
+    name: 'copySticker',
+    icon: copyIcon,
+    label: () => text('QuickStart', 'COM_IDS_EDIT_COPY'),
+    offer: (_editor, type) => type === STICKER,
+    act: makeStickerCopy,
+  },
+  {
+    name: 'editHandwriting',
+    icon: editIcon,
+    label: () => text('template', 'COM_SID_EBOOK_EMAIL_MAIL_HANDWRITING_KR_HAND'),
+    offer: (_editor, type) => type === HANDWRITING,
+    act: updateHandWrittenText,
+  },
+];

@@ -1,0 +1,58 @@
+import textIcon from 'lucide-static/icons/a-large-small.svg?raw';
+import slideIcon from 'lucide-static/icons/move-horizontal.svg?raw';
+import paragraphIcon from 'lucide-static/icons/text-align-start.svg?raw';
+import { widgetInfo } from '../../common/model/constants';
+import { text } from '../../common/model/texts';
+import { refusalBesideSource } from '../model/addRules';
+import { TEXT } from '../model/constants';
+import { limitsOf } from '../model/limits';
+import type { EditAction } from './editActions';
+import { outlineIcon, shadowIcon } from './icons';
+import { isOnCanvas } from './lines';
+import { slideRows } from './slideRows';
+import { alignmentRows, outlineRows, shadowRows, textRows } from './textRows';
+
+const hasLetters = (type: number) => type === TEXT || type === widgetInfo.DIGITAL_CLOCK;
+
+/** What edit bars offer for texts, and for clocks that are written. */
+export const textActions: EditAction[] = [
+  {
+    name: 'textProperties',
+    icon: textIcon,
+    label: () => text('template', 'COM_IDS_ELEM_TEXT'),
+    offer: (_editor, type) => hasLetters(type),
+    rows: textRows,
+  },
+  {
+    name: 'textShadowId',
+    icon: shadowIcon,
+    label: () => text('template', 'COM_PDX_SID_TEXT_SHADOW'),
+    offer: ({ design }, type) => type === TEXT && limitsOf(design).isHighEnd,
+    rows: shadowRows,
+  },
+  {
+    name: 'textOutlineId',
+    icon: outlineIcon,
+    label: () => text('template', 'COM_PDX_SID_TEXT_OUTLINE'),
+    offer: ({ design }, type) => type === TEXT && limitsOf(design).isHighEnd,
+    rows: outlineRows,
+  },
+  {
+    name: 'paragraph',
+    icon: paragraphIcon,
+    label: () =>
+      `${text('template', 'PDX_SID_ARR_HORIZONTAL')} / ${text('template', 'PDX_SID_ARR_VERTICAL')}`,
+    offer: (_editor, type) => hasLetters(type),
+    rows: alignmentRows,
+  },
+];
+
+/** Lets a text run through its box. */
+export const slideAction: EditAction = {
+  name: 'textSlide',
+  icon: slideIcon,
+  label: () => text('template', 'PDX_SID_SLIDE_TEXT'),
+  offer: (editor, type) => type === TEXT && limitsOf(editor.design).drawsOverlaps && isOnCanvas(editor),
+  refusal: ({ design }) => refusalBesideSource(design),
+  rows: slideRows,
+};

@@ -1,0 +1,138 @@
+import { isFontLoadedInMemory } from '../../common/fonts';
+import { widgetInfo } from '../../common/model/constants';
+import type { Point, Size } from '../../common/model/geometry';
+import { retrieveFileName } from '../../common/model/paths';
+import { resourceAddress } from '../../common/resources';
+import { showFailure } from '../../common/toast';
+import type { Editor } from '../canvas/editor';
+import { getTextWidth } from '../drawing/measureText';
+import { UndoRedo } from '../history/codes';
+import { edit } from '../history/edits';
+import type { FloatingType } from '../model/constants';
+import type { FrameItem } from '../model/galleryItem';
+import { idOfElement } from '../model/lookup';
+import { newElementFromTile } from '../model/newElements';
+import { newStickerFromTile } from '../model/newStickers';
+import { newTextFromTile } from '../model/newTexts';
+import type { ElementInfo } from '../model/records';
+import type { Refusal } from '../model/refusals';
+import { getIpSrcName } from '../model/values';
+import { putOnCanvas } from '../model/verbs/elements';
+import { select } from '../selection/select';
+import { dropItem } from './dropItem';
+import { loadPicture } from './pickedMedia';
+import { getIpSrcIconPath } from './sources';
+
+/** A tile of a menu that was let go over the canvas. */
+export interface DroppedTile {
+  tile: HTMLElement;
+  /** its size in the menu */
+  size: Size;
+  /** Where the middle of the new thing would be best, in pixels of the canvas; the next points serve if need be. */
+  points: Point[];
+}
+
+type Make = (point: Point, corner: Point) => ElementInfo;
+
+/** Adds what is made for the first point that the rules allow. Answers the new element, or tells why there is none. */
+function add(editor: Editor, { points, size }: DroppedTile, make: Make): ElementInfo | undefined {
+  const { design } = editor;
+  let refusal: Refusal | undefined;
+  for (const point of points) {
+    const added = make(point, { x: point.x - size.w / 2, y: point.y - size.h / 2 });
+    refusal = edit(editor, UndoRedo.ADD, () => putOnCanvas(design, added));
+    if (!refusal) return added;
+  }
+  if (refusal) editor.refuse(refusal);
+  return undefined;
+}
+
+/** Adds a text in the font of its tile, half as large, and lets the user type it. */
+async function dropText(editor: Editor, dropped: DroppedTile): Promise<void> {
+  const { design, window } = editor;
+  const fontFamily = dropped.tile.getAttribute('fontFamily') ?? '';
+  await isFontLoadedInMemory(fontFamily);
+  if (editor.design !== design) return;
+  const fontSize = Math.trunc(0.045 * window.w);
+  const added = add(editor, dropped, (point) => {
+    const tile = { x: 0, y: point.y - fontSize / 2, h: 2 * fontSize, fontSize, fontFamily };
+    const { w = 0 } = newTextFromTile(design, tile, point, getTextWidth).textElms[0] ?? {};
+    return newTextFromTile(design, { ...tile, x: point.x - w / 2 }, point, getTextWidth);
+  });
+  if (!added) return;
+  const id = idOfElement(design, added);
+  select(editor, { kind: 'element', id });
+  editor.editText(id);
+}
+
+async function dropSticker(editor: Editor, dropped: DroppedTile): Promise<void> {
+  const { design } = editor;
+  const name = retrieveFileName(dropped.tile.getAttribute('stickerName') ?? '');
+  const path = resourceAddress(`img/sticker/${name}`);
+  const size = await loadPicture(path);
+  if (editor.design !== design) return;
+  add(editor, dropped, (_point, corner) =>
+    newStickerFromTile(design, { path, ...size }, corner, dropped.size),
+  );
+}
+
+/** What lies in a frame, not on the canvas. */
+function dropIntoFrame(editor: Editor, { points: [point] }: DroppedTile, item: Partial<FrameItem>) {
+  const medium = { imgPath: '', thumbPath: '', orgImgPath: '', fileName: '', orgW: 0, orgH: 0, duration: 0 };
+  const whole = { ...medium, imgPathOrgW: 0, imgPathOrgH: 0, ...item } as FrameItem;
+  return point && dropItem(editor, whole, point, (frame) => frame && editor.editAddress(frame.id));
+}
+
+function dropWidget(editor: Editor, dropped: DroppedTile): Promise<void> | undefined {
+  const type = Number(dropped.tile.getAttribute('widget-id'));
+  if (type === widgetInfo.WEB || type === widgetInfo.MEDIARSS)
+    return dropIntoFrame(editor, dropped, { type: type === widgetInfo.WEB ? 'web' : 'mediarss' });
+  add(editor, dropped, (_point, corner) =>
+    newElementFromTile(editor.design, type as FloatingType, corner, dropped.size),
+  );
+  return undefined;
+}
+
+async function dropSource(editor: Editor, { tile, points: [point] }: DroppedTile): Promise<void> {
+  const source = tile.getAttribute('sourceId') ?? '';
+  const icon = getIpSrcIconPath(source);
+  const size = { orgW: 640, orgH: 360, imgPathOrgW: 640, imgPathOrgH: 360, duration: 0 };
+  const item = {
+    imgPath: icon,
+    thumbPath: icon,
+    orgImgPath: source,
+    fileName: getIpSrcName(source),
+    ...size,
+  };
+  if (point) await dropItem(editor, { type: 'inputsource', ...item }, point);
+}
+
+/** The tiles that can be dragged onto the canvas, by their class. */
+const kinds = {
+  textMenuDivP: { drop: dropText, isForFrames: false },
+  stickerMenuDiv: { drop: dropSticker, isForFrames: false },
+  widgetMenuDiv: { drop: dropWidget, isForFrames: false },
+  drag_sourceMenuDiv: { drop: dropSource, isForFrames: true },
+};
+
+export const tileSelector = Object.keys(kinds)
+  .map((name) => `.${name}`)
+  .join();
+
+const kindOf = (tile: Element) => Object.entries(kinds).find(([name]) => tile.classList.contains(name))?.[1];
+
+/** Whether a tile's thing goes into a frame, which shows that while the tile is held over it. */
+export function isForFrames(tile: Element): boolean {
+  const widget = Number(tile.getAttribute('widget-id'));
+  return kindOf(tile)?.isForFrames || widget === widgetInfo.WEB || widget === widgetInfo.MEDIARSS;
+}
+
+/** Adds what a tile stands for. */
+export async function dropTile(editor: Editor, dropped: DroppedTile): Promise<void> {
+  try {
+    await kindOf(dropped.tile)?.drop(editor, dropped);
+  } catch (error) {
+    showFailure(error as Error, 'dropTile');
+  }
+  editor.draw();
+}

@@ -1,0 +1,40 @@
+import { type Rect, updateXYtoLmt } from '../../common/model/geometry';
+import { textPadding } from '../../common/model/textLines';
+import { fontStyle, linesInBox, measureLine } from '../../common/textLines';
+import type { ReadonlyDesign } from '../model/design';
+import type { TextInfo, Unchanged } from '../model/records';
+import { lineHeight } from './textPicture';
+
+/** The size that a text's words need, in pixels of the display, where lines are as wide as its box. */
+function neededSize(line: Unchanged<TextInfo>, wraps: boolean, width: number) {
+  const font = fontStyle(line);
+  const lines = wraps ? linesInBox(line.text, width, line) : line.text.split('\n');
+  const widest = Math.max(...lines.map((words) => measureLine(words, font)));
+  return {
+    w: Math.ceil(widest) + (wraps ? 2 * textPadding(width, line.fontSize) : 0),
+    h: lines.length * lineHeight(line, line.text) + 2,
+  };
+}
+
+const shares: Record<string, number> = { left: 0, top: 0, right: 1, bottom: 1 };
+
+/**
+ * A text's box, larger where its words would be cut off. It grows away from the edge at which they are aligned, and
+ * stays on the canvas.
+ */
+export function boxFor(design: ReadonlyDesign, line: Unchanged<TextInfo>, wraps: boolean): Rect {
+  const { mainFrame, lfdSize } = design;
+  const scale = mainFrame.w / lfdSize.w;
+  const { x, y, w, h, rotation } = line;
+  if (line.bTextSlide) return { x, y, w, h };
+  const needed = neededSize(line, wraps, Math.round(w / scale));
+  const grown = (length: number, wanted: number, most: number) =>
+    Math.max(length, Math.min(Math.ceil(wanted * scale), Math.floor(most)));
+  const box = { x, y, w: grown(w, needed.w, mainFrame.w), h: grown(h, needed.h, mainFrame.h) };
+  // A turned text keeps its middle.
+  const shareOf = (alignment: string) => (rotation ? 0.5 : (shares[alignment] ?? 0.5));
+  box.x -= Math.round((box.w - w) * shareOf(line.hAlign));
+  box.y -= Math.round((box.h - h) * shareOf(line.vAlign));
+  if (box.w > w || box.h > h) updateXYtoLmt(box, mainFrame);
+  return box;
+}

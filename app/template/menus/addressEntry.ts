@@ -1,0 +1,48 @@
+import { text } from '../../common/model/texts';
+import { validateWebUrl } from '../../common/model/webAddress';
+import { showToast } from '../../common/toast';
+import { genericPopUpObj } from '../../common/widgets/dialog';
+import { addressOf, setAddress } from '../actions/addresses';
+import type { Editor } from '../canvas/editor';
+import { openEntry } from './entry';
+
+/** Tells that an address looks wrong. The user may keep it all the same, or go on typing. */
+function invalidURLPopup(editor: Editor, id: string, typed: string): void {
+  const isFeed = addressOf(editor.design, id)?.kind === 'rss';
+  const warning = isFeed
+    ? 'PDX_SID_RSS_FEED_NOT_DISPLAYED_PORPERLY'
+    : 'PDX_SID_WEBSITE_NOT_DISPLAYED_PORPERLY';
+  genericPopUpObj.createPopUp('', 'Type1', 'invalidURL');
+  genericPopUpObj.appendHTMLData([text('template', 'COM_TV_SID_INVALID_URL_FORMAT_URL')]);
+  genericPopUpObj.addFooterBtns([
+    {
+      btntxt: text('global', 'COM_SID_CANCEL'),
+      callback() {
+        showToast(text('template', warning));
+        setAddress(editor, id, typed);
+      },
+    },
+    { btntxt: text('global', 'COM_SID_OK'), callback: () => openAddressEntry(editor, id, typed) },
+  ]);
+  genericPopUpObj.showPopUp();
+}
+
+/** Lets the user type the address of a ticker, a media feed or a web page, by the id of what shows it. */
+export function openAddressEntry(editor: Editor, id: string, typed?: string): void {
+  const address = addressOf(editor.design, id);
+  if (!address) return;
+  const isFeed = address.kind === 'rss';
+  openEntry({
+    ids: isFeed
+      ? ['enterRssURL', 'editRssDoneBtnId', 'rssEditAreaId']
+      : ['enterURL', 'editWebDoneBtnId', 'webEditAreaId'],
+    title: text('template', 'COM_ENTER_URL_KR_URL'),
+    hint: text('template', isFeed ? 'PDX_SID_URL_RSS_FEED' : 'PDX_SID_ENTER_URL_OF_WEBSITE'),
+    typed: typed ?? address.get(),
+    done(value) {
+      const entered = value.trim();
+      if (validateWebUrl(entered)) setAddress(editor, id, entered);
+      else invalidURLPopup(editor, id, entered);
+    },
+  });
+}

@@ -1,0 +1,58 @@
+import { html, nothing, render } from 'lit-html';
+import closeIcon from 'lucide-static/icons/x.svg?raw';
+import { isIOS } from '../../common/device';
+import { text } from '../../common/model/texts';
+import { coverScreen } from '../../common/widgets/cover';
+import { iconButton, titleBar } from '../../common/widgets/titleBar';
+
+/** A screen on which the user types something. */
+interface Entry {
+  /** its own, those of its Done button and of its box */
+  ids: [screen: string, done: string, box: string];
+  title: string;
+  /** what is to be typed, where the title doesn't say it */
+  hint?: string;
+  typed: string;
+  done(typed: string): void;
+  cancel?(): void;
+}
+
+/** Lets the user type. Nothing changes before Done; the back key closes the screen as its cross does. */
+export function openEntry({ ids, title, hint, typed, done, cancel }: Entry): HTMLTextAreaElement | null {
+  const screen = document.createElement('section');
+  screen.id = ids[0];
+  screen.className = 'entry';
+  const leave = () => {
+    uncover();
+    screen.remove();
+  };
+  const close = () => {
+    leave();
+    cancel?.();
+  };
+  const finish = () => {
+    const value = screen.querySelector('textarea')?.value ?? '';
+    leave();
+    done(value);
+  };
+  /** There the keyboard has a key of its own that puts it away. */
+  const blur = ({ relatedTarget }: FocusEvent) => {
+    if (isIOS() && screen.isConnected && !relatedTarget) finish();
+  };
+  render(
+    html`
+      ${titleBar(
+        title,
+        iconButton(closeIcon, text('global', 'COM_SID_CANCEL'), close),
+        html`<button type="button" id=${ids[1]} class="barButton" active-class="true" @click=${finish}>${text('index', 'COM_SID_DONE')}</button>`,
+      )}
+      ${hint ? html`<p>${hint}</p>` : nothing}
+      <textarea id=${ids[2]} aria-label=${hint ?? title} .value=${typed} @blur=${blur}></textarea>`,
+    screen,
+  );
+  document.body.append(screen);
+  const uncover = coverScreen(screen, close);
+  const box = screen.querySelector('textarea');
+  box?.focus();
+  return box;
+}

@@ -1,0 +1,137 @@
+import type { Point, Rect } from '../../common/model/geometry';
+import { fileAddress } from '../../common/model/paths';
+import { text } from '../../common/model/texts';
+import { getContentsRootPath } from '../../common/playerType';
+import { captureScreenShot } from '../../common/plugins/snapshots';
+import { getSystemRootPath } from '../../common/systemRoot';
+import { showToast } from '../../common/toast';
+import { onGesture, onTap } from '../../common/touch/fingers';
+import { setColorFromPicker } from '../../common/widgets/colorPicker';
+import { coverScreen } from '../../common/widgets/cover';
+import { type Editor, viewOfEditor } from '../canvas/editor';
+import type { EditCode } from '../history/codes';
+import { closeEdit, type OpenEdit, openEdit } from '../history/edits';
+import { headOf } from '../model/canvasRoom';
+import { windowPoint } from '../model/canvasScale';
+import { limitsOf } from '../model/limits';
+import './eyedropper.css';
+
+/** What gets the colour. */
+interface Target {
+  code: EditCode;
+  set(editor: Editor, color: string): void;
+}
+
+/** The phone takes pictures from so many pixels above the page on. */
+const above = 25;
+
+/** The part of the window in which the canvas is seen. */
+function visibleArea(editor: Editor): Rect {
+  const { design, window } = editor;
+  const view = viewOfEditor(editor);
+  const { w, h } = design.mainFrame;
+  const from = windowPoint(view, design.mainFrame, { x: 0, y: 0 });
+  const to = windowPoint(view, design.mainFrame, { x: w, y: h });
+  const [x, y] = [Math.max(0, from.x), Math.max(headOf(window), from.y)];
+  return { x, y, w: Math.min(window.w, to.x) - x, h: Math.min(window.h, to.y) - y };
+}
+
+/** A picture of that part, ready to be read. */
+async function pictureOf({ x, y, w, h }: Rect): Promise<HTMLCanvasElement> {
+  const path = `${getSystemRootPath()}${getContentsRootPath()}/MyTemplate/colorPickerImage.PNG`;
+  await captureScreenShot(path, 'TemplateImage', x, y + above, w, h);
+  const picture = new Image();
+  picture.src = `${fileAddress(`${path}.PNG`)}?t=${Date.now()}`;
+  await picture.decode();
+  const surface = document.createElement('canvas');
+  Object.assign(surface, { width: Math.round(w), height: Math.round(h) });
+  surface
+    .getContext('2d', { willReadFrequently: true })
+    ?.drawImage(picture, 0, 0, surface.width, surface.height);
+  return surface;
+}
+
+function colorAt(surface: HTMLCanvasElement, { x, y }: Point): string {
+  const within = (place: number, length: number) => Math.max(0, Math.min(Math.trunc(place), length - 1));
+  const pixel = surface
+    .getContext('2d')
+    ?.getImageData(within(x, surface.width), within(y, surface.height), 1, 1).data;
+  return `rgb(${[...(pixel ?? [0, 0, 0])].slice(0, 3).join(',')})`;
+}
+
+/** Lets the user take a colour from a still picture of the canvas: drag the ring to it, then tap. */
+export async function startEyedropper(editor: Editor, target: Target): Promise<void> {
+  const { design, opened } = editor;
+  const isGone = () => editor.design !== design || editor.opened !== opened;
+  const moveAside = (isAside: boolean) => {
+    if (editor.opened === opened && opened) opened.isAside = isAside;
+    editor.draw();
+  };
+  moveAside(true);
+  // The canvas has to be back in its place.
+  await new Promise(requestAnimationFrame);
+  await new Promise(requestAnimationFrame);
+  await Promise.allSettled(document.getAnimations().map(({ finished }) => finished));
+  const area = visibleArea(editor);
+  const surface = isGone() ? undefined : await pictureOf(area).catch(() => undefined);
+  if (!surface || isGone()) {
+    moveAside(false);
+    return;
+  }
+
+  const screen = document.createElement('section');
+  screen.id = '_colorPickerMainDivId';
+  screen.className = 'colorPickerRemoveClass';
+  surface.id = 'colorPickerCanvas';
+  surface.style.cssText = `left: ${area.x}px; top: ${area.y}px`;
+  const ring = document.createElement('div');
+  ring.id = '_colorPickerSelectorDivId';
+  screen.append(surface, ring);
+  document.body.append(screen);
+
+  let color = '';
+  const close = () => {
+    uncover();
+    screen.remove();
+    moveAside(false);
+  };
+  const show = (point: Point) => {
+    color = colorAt(surface, point);
+    ring.style.cssText = `left: ${area.x + point.x}px; top: ${area.y + point.y}px; background: ${color}`;
+  };
+  const apply = () => {
+    target.set(editor, color);
+    editor.draw();
+  };
+  const uncover = coverScreen(screen, close);
+  const middle = { x: area.w / 2, y: area.h / 2 };
+  show(middle);
+  const first = openEdit(editor, target.code);
+  apply();
+  closeEdit(editor, first);
+  showToast(text('template', 'PDX_SID_20_DRAG_TO_CHOOSE_COLOR_TAP_CONFIRM'));
+
+  const pointOf = ({ x, y }: Point): Point => ({
+    x: Math.max(0, Math.min(x - area.x, area.w)),
+    y: Math.max(0, Math.min(y - area.y, area.h)),
+  });
+  onGesture<OpenEdit>(screen, '#_colorPickerMainDivId', 'one', {
+    begin: () => openEdit(editor, target.code),
+    move(_edit, place) {
+      show(pointOf(place));
+      if (limitsOf(design).isHighEnd) apply();
+    },
+    end(edit) {
+      apply();
+      closeEdit(editor, edit);
+    },
+    cancel(edit) {
+      apply();
+      closeEdit(editor, edit);
+    },
+  });
+  onTap(screen, '#_colorPickerMainDivId', () => {
+    close();
+    setColorFromPicker(color);
+  });
+}

@@ -1,0 +1,33 @@
+import { html, type TemplateResult } from 'lit-html';
+import { text } from '../../common/model/texts';
+import { childrenOf, parseXml } from '../../common/model/xml';
+import { resourceAddress } from '../../common/resources';
+import { showFailure } from '../../common/toast';
+import type { Editor } from '../canvas/editor';
+
+/** Looks up which stickers the app brings. */
+export async function getStickerList(editor: Editor): Promise<void> {
+  try {
+    const answer = await fetch(resourceAddress('XML/stickers.xml'));
+    if (!answer.ok) throw new Error(`stickers.xml: ${answer.status}`);
+    const entries = childrenOf(parseXml(await answer.text()), 'sticker');
+    editor.menus.stickers = entries.flatMap((entry) => childrenOf(entry, 'image').map((image) => image.text));
+    editor.draw();
+  } catch (error) {
+    showFailure(error as Error, 'getStickerList');
+  }
+}
+
+export const stickerMenu = ({ menus }: Editor): TemplateResult => html`
+  <header class="sheetHead"><h2>${text('template', 'COM_STICKERS')}</h2></header>
+  <div class="sheetBody">
+    <div id="stickerMenuScrollArea" class="tiles">
+      ${menus.stickers.map(
+        (name, index) => html`
+          <button type="button" class="tile stickerMenuDiv" stickerName=${name}
+            aria-label="${text('template', 'COM_STICKERS')} ${index + 1}">
+            <img src=${resourceAddress(`img/sticker/thumb/${name}`)} alt="" loading="lazy" draggable="false">
+          </button>`,
+      )}
+    </div>
+  </div>`;

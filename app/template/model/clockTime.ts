@@ -1,0 +1,12 @@
+import { widgetInfo } from '../../common/model/constants';
+import { getDateTime } from '../../common/model/times';
+import type { ReadonlyElement } from './records';
+
+/** What a digital clock shows now; nothing for anything else. */
+export function clockTime(
+  { elementType, textElms: [line] }: ReadonlyElement,
+  now?: Date,
+): string | undefined {
+  if (elementType !== widgetInfo.DIGITAL_CLOCK || !line) return undefined;
+  return getDateTime(line.format, elementType, line.timeZoneOffset, line.DisplayLanguage, now);
+}
