@@ -78,6 +78,8 @@ export interface Editor extends Edited {
   gesture?: GestureUnderWay | undefined;
   /** the pictures that slideshows show, by frame; without an entry it is the first */
   shown: Record<string, number>;
+  /** A tile of the open menu hangs at a finger. */
+  isTileHeld?: boolean;
   /** the frame or shape on which a dragged thing would land */
   dropTarget: string;
 

@@ -38,6 +38,7 @@ export function startTileDrag(editor: Editor): void {
   let last: Point = { x: 0, y: 0 };
   /** The menu stays in the page, so that the finger keeps its tile. */
   const moveAside = (isAside: boolean) => {
+    editor.isTileHeld = isAside;
     if (editor.opened) editor.opened.isAside = isAside;
     editor.draw();
   };

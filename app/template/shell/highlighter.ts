@@ -37,6 +37,7 @@ export function startHighlighter(editor: Editor): () => void {
   let sent = '';
   let delay = firstDelay;
   const highlight = (id: string, isDragged: boolean) => {
+    if (editor.isTileHeld) return;
     if (editor.opened) editor.opened.isAside = isDragged;
     editor.dropTarget = id;
     editor.draw();
