@@ -3,6 +3,7 @@ import Fastify, { type FastifyInstance } from 'fastify';
 import type { PhoneFacts } from '../contract/host';
 import { type Access, guard, networkAddresses, openAccessKey, ownPagesOnly } from './access';
 import { type AppFolders, serveApp } from './appFolders';
+import { layBackgrounds } from './backgrounds';
 import { answerCalls, type Phone } from './calls';
 import { openCertificate } from './certificate';
 import { closeDatabases } from './databases';
@@ -20,6 +21,7 @@ import { newWifi } from './wifi';
 /** Makes the host, ready to answer; who calls it decides where it listens. */
 export async function createHost(settings: Settings, app: AppFolders): Promise<FastifyInstance> {
   const data = await openDataFolder(settings.dataFolder);
+  await layBackgrounds(data, app);
   const access: Access = { hostNames: ['127.0.0.1', 'localhost', '[::1]'] };
   let https = null;
   if (settings.network === 'lan') {

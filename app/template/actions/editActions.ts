@@ -8,6 +8,7 @@ import { text } from '../../common/model/texts';
 import type { Editor } from '../canvas/editor';
 import { codeOfDeletion, type EditCode, UndoRedo } from '../history/codes';
 import { edit } from '../history/edits';
+import { TEXT } from '../model/constants';
 import { getFrameType } from '../model/elementKinds';
 import { getArrangeInfoForElementByType } from '../model/elementOrder';
 import { elementOf } from '../model/lookup';
@@ -18,6 +19,7 @@ import { deselect } from '../selection/select';
 import { clockActions, groundOpacity } from './clockActions';
 import { feedActions } from './feedActions';
 import { frameActions } from './frameActions';
+import { isOnCanvas, isText } from './lines';
 import type { Row, SliderRow } from './rows';
 import { stickerActions } from './stickerActions';
 import { slideAction, textActions } from './textActions';
@@ -49,7 +51,9 @@ export interface Way {
 }
 
 /** The type of what is selected: an element's own, or that of what a frame shows. */
-export function selectedType({ design, selection }: Editor): number | undefined {
+export function selectedType(editor: Editor): number | undefined {
+  const { design, selection } = editor;
+  if (isText(editor)) return TEXT;
   if (selection.kind !== 'frame' && selection.kind !== 'element') return undefined;
   const frame = design.innerFrames[selection.id];
   return frame ? getFrameType(frame) : elementOf(design, selection.id)?.elementType;
@@ -97,9 +101,11 @@ export const editActions: EditAction[] = [
     name: 'arrange',
     icon: layersIcon,
     label: () => `${text('template', 'PDX_SID_FONT')} / ${text('template', 'PDX_SID_BACK')}`,
-    offer({ design }, type) {
-      const { isVisible, isEnable } = getArrangeInfoForElementByType(design, type);
-      return isVisible && (isEnable || 'disabled');
+    offer(editor, type) {
+      const { isVisible, isEnable } = getArrangeInfoForElementByType(editor.design, type);
+      return (
+        isVisible && (editor.selection.kind === 'frame' || isOnCanvas(editor)) && (isEnable || 'disabled')
+      );
     },
     ways: layers,
   },

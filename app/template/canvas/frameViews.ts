@@ -13,9 +13,9 @@ import { getCenter } from '../../common/model/geometry';
 import { fileAddress } from '../../common/model/paths';
 import { GROUP, IMAGE, INPUT_SOURCE, PDF, PPT, VIDEO } from '../model/constants';
 import type { ReadonlyDesign } from '../model/design';
-import { linkedTextId } from '../model/ids';
+import { type FrameLine, linesOfFrame } from '../model/frameLines';
 import { fittedInto, seenBox } from '../model/imageFit';
-import type { ReadonlyElement, ReadonlyFrame, TableInfo, TextInfo, Unchanged } from '../model/records';
+import type { ReadonlyElement, ReadonlyFrame } from '../model/records';
 import { boxStyle } from './boxes';
 import { textView } from './textViews';
 
@@ -58,26 +58,9 @@ function contentView(frame: ReadonlyFrame, shown: ReadonlyElement, turn: number)
   }
 }
 
-/** A text that belongs to a frame; its place is one of the canvas. */
-function lineView(
-  design: ReadonlyDesign,
-  frame: ReadonlyFrame,
-  line: Unchanged<TextInfo>,
-  id: string,
-): TemplateResult {
+function lineView(design: ReadonlyDesign, frame: ReadonlyFrame, { id, line }: FrameLine): TemplateResult {
   const place = { ...line, x: line.x - frame.x, y: line.y - frame.y };
   return html`<div id=${id} style=${boxStyle(place)}>${textView(design, id, line, line.text)}</div>`;
-}
-
-/** The cells of a menu board. */
-function tableView(
-  design: ReadonlyDesign,
-  frame: ReadonlyFrame,
-  table: Unchanged<TableInfo>,
-): TemplateResult[] {
-  return table.col.flatMap((cells, column) =>
-    cells.map((cell, row) => lineView(design, frame, cell, `${frame.id}_Col-${column}_${row}`)),
-  );
 }
 
 /** Tells films from photos, and slideshows from single ones. */
@@ -94,12 +77,10 @@ export function frameContent(
   position = 0,
   turn = 0,
 ): TemplateResult | TemplateResult[] {
-  if (frame.table) return tableView(design, frame, frame.table);
+  const lines = linesOfFrame(frame, position).map((line) => lineView(design, frame, line));
+  if (frame.table) return lines;
   const shown = frame.element[position] ?? frame.element[0];
   if (!shown) return html`<div class="sign">${unsafeSVG(pictureIcon)}</div>`;
-  const lines = shown.textElms.map((line, index) =>
-    lineView(design, frame, line, linkedTextId(frame.id, position, index)),
-  );
   return html`${contentView(frame, shown, turn)}${lines}${signView(frame)}`;
 }
 

@@ -66,7 +66,8 @@ export function gestureOf<Step>(editor: Editor, kind: Kind<Step>): Gesture<Under
     begin(place, handle) {
       const id = ownerOf(handle);
       const record = recordOf(editor.design, id);
-      if (!record || editor.gesture) return undefined;
+      // A frame's texts stay where they are.
+      if (!record || editor.gesture || handle.matches('.inFrame')) return undefined;
       const step = kind.begin(editor, id, onCanvas(editor, place), handle);
       if (step === undefined) return undefined;
       const gesture: GestureUnderWay = { kind: kind.kind, guides: {} };

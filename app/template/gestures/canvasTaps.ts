@@ -1,8 +1,7 @@
 import type { Point } from '../../common/model/geometry';
 import { onFinger } from '../../common/touch/fingers';
+import { isText } from '../actions/lines';
 import type { Editor } from '../canvas/editor';
-import { TEXT } from '../model/constants';
-import { elementOf } from '../model/lookup';
 import { deselect, isAtWork, select, selectionAt } from '../selection/select';
 import { onCanvas } from './canvasGestures';
 import { patience, type TapTimer, tapOrDoubleTap } from './tapTimer';
@@ -17,9 +16,8 @@ export function startCanvasTaps(editor: Editor): void {
   };
   const editAt = (point: Point) => {
     selectAt(point);
-    const { design, selection } = editor;
-    if (selection.kind === 'element' && elementOf(design, selection.id)?.elementType === TEXT)
-      editor.editText(selection.id);
+    const { selection } = editor;
+    if (selection.kind === 'element' && isText(editor)) editor.editText(selection.id);
   };
   const tap = (point: Point) => (isAtWork(editor) ? deselect(editor) : selectAt(point));
 

@@ -6,10 +6,11 @@ import { DECO_IMAGE, EMPTY } from '../model/constants';
 import { framesInOrder } from '../model/counts';
 import type { ReadonlyDesign } from '../model/design';
 import { getFrameType, placeOf } from '../model/elementKinds';
+import { lineOfFrameAt } from '../model/frameLines';
 import { floatingElementId } from '../model/ids';
 import { nothingSelected, type Selection } from '../model/selection';
 
-/** What the user means by a point of the canvas: the topmost element, or else the topmost frame. */
+/** What the user means by a point of the canvas: the topmost element, or else the topmost frame or a text in it. */
 export function selectionAt(design: ReadonlyDesign, point: Point): Selection {
   const { mainFrame, mainFrmElmLayer } = design;
   const index = mainFrmElmLayer.findLast((position) => {
@@ -20,6 +21,8 @@ export function selectionAt(design: ReadonlyDesign, point: Point): Selection {
   });
   if (index !== undefined) return { kind: 'element', id: floatingElementId(index) };
   const frame = framesInOrder(design).findLast((one) => pointInsideRectWithOutScale(one, point));
+  const line = frame && lineOfFrameAt(frame, point);
+  if (line) return { kind: 'element', id: line };
   return frame ? { kind: 'frame', id: frame.id } : nothingSelected;
 }
 

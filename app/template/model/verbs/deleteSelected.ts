@@ -1,13 +1,16 @@
 import type { Design } from '../design';
-import { elementOf, frameOf } from '../lookup';
+import { elementOf, frameOf, getTextObjectFromId } from '../lookup';
 import type { Selection } from '../selection';
 import { deleteElement } from './elements';
 import { deleteFrame } from './frameContents';
 
 function deleteItem(design: Design, id: string): void {
   const frame = frameOf(design, id);
+  const cell = frame?.table && id !== frame.id ? getTextObjectFromId(design, id) : undefined;
   const element = elementOf(design, id);
-  if (frame?.id === id) deleteFrame(design, frame);
+  // A menu board keeps its cells.
+  if (cell && 'text' in cell) cell.text = '';
+  else if (frame?.id === id) deleteFrame(design, frame);
   else if (!frame && element) deleteElement(design, element);
   else {
     // A text that belongs to a frame stands on each of its pictures.
