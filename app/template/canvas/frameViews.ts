@@ -11,6 +11,7 @@ import sourceIcon from 'lucide-static/icons/tv.svg?raw';
 import { widgetInfo } from '../../common/model/constants';
 import { getCenter } from '../../common/model/geometry';
 import { fileAddress } from '../../common/model/paths';
+import { text } from '../../common/model/texts';
 import { GROUP, IMAGE, INPUT_SOURCE, PDF, PPT, VIDEO } from '../model/constants';
 import type { ReadonlyDesign } from '../model/design';
 import { type FrameLine, linesOfFrame } from '../model/frameLines';
@@ -60,7 +61,11 @@ function contentView(frame: ReadonlyFrame, shown: ReadonlyElement, turn: number)
 
 function lineView(design: ReadonlyDesign, frame: ReadonlyFrame, { id, line }: FrameLine): TemplateResult {
   const place = { ...line, x: line.x - frame.x, y: line.y - frame.y };
-  return html`<div id=${id} style=${boxStyle(place)}>${textView(design, id, line, line.text)}</div>`;
+  // A menu board shows where dishes can be written.
+  const isUntyped = frame.table !== undefined && line.text.trim() === '';
+  const words = isUntyped ? text('global', 'IDS_DOCKINGPANE_MENU') : line.text;
+  return html`
+    <div id=${id} class=${isUntyped ? 'untyped' : ''} style=${boxStyle(place)}>${textView(design, id, line, words)}</div>`;
 }
 
 /** Tells films from photos, and slideshows from single ones. */
