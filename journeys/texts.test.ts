@@ -1,0 +1,156 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { freshFolder, openBrowser, type RunningApp, removeFolder, startApp } from './app';
+
+const data = freshFolder();
+let app: RunningApp;
+
+beforeAll(async () => {
+  app = await startApp(data);
+});
+
+afterAll(async () => {
+  await app.stop();
+  removeFolder(data);
+});
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+/** Holds a tile until it hangs at the mouse, takes it to the middle of the canvas and lets it go. */
+async function carry(page: Page, tile: string): Promise<void> {
+  const box = await page.locator(tile).first().boundingBox();
+  if (!box) throw new Error(`${tile} isn’t there`);
+  await page.mouse.move(box.x + 30, box.y + 20);
+  await page.mouse.down();
+  await page.locator('#draggableClone').waitFor();
+  const { width, height } = page.viewportSize() ?? { width: 0, height: 0 };
+  await page.mouse.move(width / 2, height / 2, { steps: 5 });
+  await page.mouse.up();
+}
+
+/** Opens the editor of somebody with displays of a type. */
+async function openEditor(profile: string, modelType: number, size = { width: 1280, height: 720 }) {
+  const browser = await openBrowser(profile, { viewport: size });
+  const page = await browser.newPage();
+  await page.addInitScript((type) => localStorage.setItem('player_type', String(type)), modelType);
+  await page.goto(new URL('/www/template/template.html?category=C', app.address).href);
+  await press(page, 'Menu');
+  return { browser, page };
+}
+
+/** Drags a slider from its place to a share of its way. */
+async function slide(page: Page, name: string, share: number): Promise<void> {
+  const slider = page.getByRole('slider', { name });
+  const [box, start] = [
+    await slider.boundingBox(),
+    await slider.evaluate(
+      (input: HTMLInputElement) => (input.valueAsNumber - +input.min) / (+input.max - +input.min),
+    ),
+  ];
+  if (!box) throw new Error(`${name} isn’t there`);
+  const place = (part: number) => box.x + 12 + part * (box.width - 24);
+  await page.mouse.move(place(start), box.y + box.height / 2);
+  await page.mouse.down();
+  await page.mouse.move(place(share), box.y + box.height / 2, { steps: 6 });
+  await page.mouse.up();
+}
+
+test.each([2, 5])('a text is dropped, typed and typed again, for displays of type %i', async (modelType) => {
+  const profile = freshFolder();
+  const { browser, page } = await openEditor(profile, modelType);
+  await press(page, 'Text');
+  const words = page.getByRole('textbox');
+  await carry(page, '.textMenuDivP');
+  expect(await words.inputValue()).toBe('');
+  await words.fill('A<B\n\nC');
+  await press(page, 'Done');
+  const text = page.locator('.selected');
+  const { height = 0 } = (await text.boundingBox()) ?? {};
+  expect(height).toBeGreaterThan(70);
+  await page.locator('.secondTapShield').waitFor({ state: 'detached' });
+  await text.dblclick({ position: { x: 60, y: height / 2 } });
+  expect(await words.inputValue()).toBe('A<B\n\nC');
+  await browser.close();
+  removeFolder(profile);
+});
+
+test('each change of a text is one step back, also a drag of a slider', async () => {
+  const profile = freshFolder();
+  const { browser, page } = await openEditor(profile, 5);
+  await press(page, 'Text');
+  await page.getByRole('button', { name: 'NotoSans-Bold', exact: true }).press('Enter');
+  await page.getByRole('textbox').fill('Sale');
+  await press(page, 'Done');
+  const look = () =>
+    page.locator('#tplFrameId_Main > .element').evaluateAll((all) => all.map((element) => element.outerHTML));
+  const states = [await look()];
+  const keep = async () => {
+    await expect.poll(look).not.toEqual(states.at(-1));
+    states.push(await look());
+  };
+
+  await press(page, 'Text');
+  await page.getByRole('button', { name: /^Font Size/ }).click();
+  await slide(page, 'Font Size', 0.5);
+  await keep();
+  await press(page, 'Done');
+  await page.getByRole('button', { name: /^Font Color/ }).click();
+  await page.locator('.strip.fixed .swatch').nth(2).click();
+  await keep();
+  await press(page, 'Text Shadow');
+  await page.getByRole('switch', { name: 'Text Shadow' }).click();
+  await keep();
+  await press(page, 'Text Outline');
+  await page.getByRole('switch', { name: 'Text Outline' }).click();
+  await keep();
+  await press(page, 'Slide Text');
+  await page.getByRole('switch', { name: 'Slide Text' }).click();
+  await keep();
+
+  for (const state of states.slice(0, -1).reverse()) {
+    await press(page, 'Undo');
+    await expect.poll(look).toEqual(state);
+  }
+  await browser.close();
+  removeFolder(profile);
+});
+
+test('an own background that was deleted while it is in use comes back with Undo', async () => {
+  const profile = freshFolder();
+  const { browser, page } = await openEditor(profile, 4);
+  const folder = '/storage/.Quillnest/BG/bg_gallery';
+  const isThere = () => page.evaluate(async (path) => (await fetch(path)).ok, `${folder}/actual/mine.jpg`);
+  await page.evaluate(async (path) => {
+    const names = await (await fetch('/www/resource/img/sticker/sticker_001.png')).blob();
+    for (const part of ['actual', 'thumb'])
+      await fetch(`${path}/${part}/mine.jpg`, { method: 'PUT', body: names });
+  }, folder);
+  await press(page, 'Background');
+  await page.getByRole('tab', { name: 'Image' }).click();
+  const mine = page.getByRole('button', { name: 'Background mine' });
+  await mine.click();
+  const ground = page.locator('.ground img');
+  await expect.poll(() => ground.getAttribute('src')).toContain('mine.jpg');
+
+  const box = await mine.boundingBox();
+  const menu = await page.locator('.menu').boundingBox();
+  if (!box || !menu) throw new Error('The picture has no place.');
+  await page.mouse.move(box.x + 40, box.y + 40);
+  await page.mouse.down();
+  await page.locator('#bckGrndrecycleDivID').waitFor();
+  await page.mouse.move(menu.x + menu.width / 2, menu.y + 20, { steps: 5 });
+  await page.mouse.up();
+  await mine.waitFor({ state: 'detached' });
+  expect(await ground.count()).toBe(0);
+  expect(await isThere()).toBe(false);
+
+  await page.keyboard.press('Escape');
+  await press(page, 'Undo');
+  await expect.poll(() => ground.getAttribute('src')).toContain('mine.jpg');
+  expect(await isThere()).toBe(true);
+  expect(
+    await ground.evaluate((image: HTMLImageElement) => image.decode().then(() => image.naturalWidth)),
+  ).toBe(640);
+  await browser.close();
+  removeFolder(profile);
+});
