@@ -1,5 +1,8 @@
+import { replaceLastBrOfText } from '../common/model/markupText';
 import { xmlAttribute, xmlText } from '../common/model/xml';
 import type { HtmlNode, LfdParsers } from './parsers';
+import type { Text_Array } from './records/floatingRecords';
+import { acrossWord, changeToRgb } from './values';
 
 /**
  * Ends the last paragraph of every text in a document. Texts are kept without the ends of their paragraphs; a parser
@@ -42,4 +45,13 @@ export function readTextHtml(stored: string, { parseHtml }: LfdParsers) {
     TextValue,
     Textface: look.face,
   };
+}
+
+/** The markup of a text from what it says and how it looks: a paragraph for each line, none of them ended. */
+export function getTextHtml(text: Text_Array, beforeLines = ''): string {
+  const { TextValue, TextHAlign, Textface, TextColor, TextFontSize } = text;
+  const lines = replaceLastBrOfText(TextValue.replaceAll('&nbsp;', ' ').trim()).split('<br>');
+  const start = `<p align="${acrossWord(TextHAlign)}">`;
+  const font = `<font face="${xmlAttribute(Textface)}" color="${changeToRgb(TextColor)}" size="${TextFontSize}">`;
+  return `${font}${lines.map((line, index) => start + (index > 0 ? beforeLines : '') + line).join('')}</font>`;
 }

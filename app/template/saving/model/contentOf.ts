@@ -1,0 +1,219 @@
+import { TEMPLATE_DEFAULT_DURATION, widgetInfo } from '../../../common/model/constants';
+import { type ContentList, Group_Array, type Page_Array } from '../../../lfd/records/contentRecords';
+import { Sound_Array } from '../../../lfd/records/mediaRecords';
+import {
+  BLANK_LAYOUT,
+  DECO_IMAGE,
+  HANDWRITING,
+  INPUT_SOURCE,
+  MAIN_FRAME_ID,
+  PDF,
+  PPT,
+  STICKER,
+  TEXT,
+  VIDEO,
+} from '../../model/constants';
+import { framesInOrder } from '../../model/counts';
+import type { Design } from '../../model/design';
+import { getFrameType, isImgOrGroup, isShape } from '../../model/elementKinds';
+import { floatingElementId, linkedTextId } from '../../model/ids';
+import { limitsOf } from '../../model/limits';
+import type { ElementInfo, FrameInfo } from '../../model/records';
+import { menuBoardRecord } from './menuBoards';
+import { emptyRecord, photoRecord, stayOf } from './photos';
+import { decorationRecord, stickerRecord } from './pictures';
+import { documentRecord, feedRecord, lengthOfAll, sourceRecord, videoRecord, webRecord } from './playedMedia';
+import { nameOfCopy, placeRecord, type Saving } from './saving';
+import { shapeRecord } from './shapes';
+import { textRecord } from './texts';
+import { liesOnItsSide, turnForPortrait } from './turnedPictures';
+import { changeColorFormat } from './values';
+import {
+  analogClockRecord,
+  digitalClockRecord,
+  tickerRecord,
+  type WeatherKind,
+  weatherLists,
+  weatherRecord,
+} from './widgets';
+
+// ---------- Sound ----------
+
+/** The frame whose sound plays; the canvas for the background music. */
+export function getFirstFrameIdWithVideoOrInpSrc({ selAudioFrm, innerFrames }: Design): string {
+  const isHeard = (frame: FrameInfo) => [VIDEO, INPUT_SOURCE].some((type) => type === getFrameType(frame));
+  return selAudioFrm || (Object.values(innerFrames).find(isHeard)?.id ?? '');
+}
+
+/** The frame that a high-end display plays with its sound. */
+export function soundingFrameOf(design: Design): string {
+  return design.audioFlag ? getFirstFrameIdWithVideoOrInpSrc(design) : '';
+}
+
+/** What kind of sound plays. */
+export function soundOf(design: Design): string {
+  const id = getFirstFrameIdWithVideoOrInpSrc(design);
+  if (id === MAIN_FRAME_ID) return 'AUDIO';
+  const frame = design.innerFrames[id];
+  const type = frame && getFrameType(frame);
+  return type === VIDEO ? 'VIDEO' : type === INPUT_SOURCE ? 'INPUTSOURCE' : 'NONE';
+}
+
+function musicRecord({ design, SelectedAudioVideo }: Saving): Group_Array[] {
+  const { audioFileName, audioPath, audioFlag } = design;
+  if (!audioFileName) return [];
+  const music = Object.assign(Sound_Array(), {
+    FilePath: audioFileName,
+    OriginalPath: audioPath,
+    SoundMute: audioFlag && SelectedAudioVideo === 'AUDIO' ? 'False' : 'True',
+  });
+  return [{ ...Group_Array(), Sound: [music] }];
+}
+
+// ---------- Frames ----------
+
+/** A picture with the texts that lie on it; they come and go with it. */
+function photoGroup(saving: Saving, frame: FrameInfo, photo: ElementInfo, position: number): Group_Array {
+  const group = { ...Group_Array(), ...placeRecord(saving, frame) };
+  if (photo.imageSrc) {
+    const picture = photoRecord(saving, frame, photo, position);
+    const { Duration, Start, DurationPolicy, RepeatPeriod } = picture;
+    Object.assign(group, { Image: [picture], Duration, Start, DurationPolicy, RepeatPeriod });
+  }
+  const { Duration, Start, DurationPolicy, RepeatPeriod } = group;
+  group.Text = photo.textElms.map((line, index) =>
+    Object.assign(textRecord(saving, line, linkedTextId(frame.id, position, index)), {
+      ...{ Duration, Start, DurationPolicy, RepeatPeriod },
+      isGroupMember: true,
+    }),
+  );
+  return group;
+}
+
+function contentRecord(
+  saving: Saving,
+  frame: FrameInfo,
+  content: ElementInfo,
+  position: number,
+): Group_Array {
+  if (isImgOrGroup(content.elementType)) return photoGroup(saving, frame, content, position);
+  const record = Group_Array();
+  const { elementType } = content;
+  if (elementType === VIDEO) record.Video = [videoRecord(saving, frame, content, position)];
+  if (elementType === INPUT_SOURCE) record.InputSource = [sourceRecord(saving, frame, content)];
+  if (elementType === PPT) record.Office = [documentRecord(saving, frame, content)];
+  if (elementType === PDF) record.Pdf = [documentRecord(saving, frame, content)];
+  if (elementType === widgetInfo.WEB) record.Web = [webRecord(saving, frame, content)];
+  if (elementType === widgetInfo.MEDIARSS) record.MediaRss = [feedRecord(saving, frame, content)];
+  return record;
+}
+
+function frameRecords(saving: Saving, frame: FrameInfo): Group_Array[] {
+  const { element, table } = frame;
+  if (table)
+    return [
+      menuBoardRecord(saving, frame, table, Object.keys(saving.design.innerFrames).indexOf(frame.id) + 1),
+    ];
+  if (element.length === 0) return [{ ...Group_Array(), Image: [emptyRecord(saving, frame)] }];
+  return element.map((content, position) => contentRecord(saving, frame, content, position));
+}
+
+/** All frames and the background music. Older displays take their sound from the first frame that has any. */
+function allFrameRecords(saving: Saving): Group_Array[] {
+  const { design } = saving;
+  const isBlank = design.frameLayout === BLANK_LAYOUT;
+  const frames = isBlank ? framesInOrder(design) : Object.values(design.innerFrames);
+  const sounding = limitsOf(design).isHighEnd
+    ? undefined
+    : design.innerFrames[getFirstFrameIdWithVideoOrInpSrc(design)];
+  const first = sounding ? frameRecords(saving, sounding) : [];
+  const others = frames.filter((frame) => frame !== sounding).flatMap((frame) => frameRecords(saving, frame));
+  const music = musicRecord(saving);
+  return isBlank ? [...first, ...others, ...music] : [...first, ...music, ...others];
+}
+
+// ---------- What floats ----------
+
+function floatingRecord(saving: Saving, element: ElementInfo, id: string): Group_Array {
+  const record = Group_Array();
+  const { elementType } = element;
+  const [line] = element.textElms;
+  if (elementType === TEXT && line) record.Text = [textRecord(saving, line, id)];
+  else if (
+    elementType === DECO_IMAGE ||
+    (elementType === HANDWRITING && !limitsOf(saving.design).drawsOverlaps)
+  )
+    record.Image = [decorationRecord(saving, element)];
+  else if (elementType === STICKER || elementType === HANDWRITING)
+    record.Sticker = [stickerRecord(saving, element, id)];
+  else if (elementType === widgetInfo.DIGITAL_CLOCK && line)
+    record.DigitalClock = [digitalClockRecord(saving, line)];
+  else if (elementType === widgetInfo.RSS && line) record.RSS = [tickerRecord(saving, line)];
+  else if (elementType in weatherLists)
+    record[weatherLists[elementType as WeatherKind].list] = [weatherRecord(saving, element)];
+  else if (isShape(elementType)) record.Shapes = [shapeRecord(saving, element)];
+  else if (elementType >= widgetInfo.ANALOG_CLOCK_1 && elementType <= widgetInfo.ANALOG_CLOCK_5)
+    record.AnalogClock = [analogClockRecord(saving, element)];
+  return record;
+}
+
+// ---------- The whole ----------
+
+const standardGround = '241;241;241';
+
+function groundRecord(saving: Saving): Partial<Page_Array> {
+  const { bgImage, bgColor } = saving.design;
+  if (!bgImage) return { BGColor: changeColorFormat(bgColor) || standardGround };
+  const BGImageFilePath = nameOfCopy(saving, bgImage);
+  turnForPortrait(saving, bgImage, BGImageFilePath);
+  return {
+    BGImageFilePath,
+    BGColor: standardGround,
+    ...(liesOnItsSide(saving) && { KP07_BGImageFilePath: BGImageFilePath }),
+  };
+}
+
+/** The records of a design's document, made from the seed of all documents. */
+export function contentOf(saving: Saving, seed: ContentList): ContentList {
+  const { design } = saving;
+  const [global, local] = seed.Page;
+  if (!global || !local) throw new Error('The seed of documents has no pages.');
+  const { w: DisplayWidth, h: DisplayHeight } = design.lfdSize;
+  const ground = groundRecord(saving);
+  const frames = allFrameRecords(saving);
+  const floating = design.mainFrmElmLayer.flatMap((index) => {
+    const element = design.mainFrame.element[index];
+    return element ? [floatingRecord(saving, element, floatingElementId(index))] : [];
+  });
+  const page = {
+    ...local,
+    ...ground,
+    BGImageOriginalPath: design.bgImage,
+    FrameLayout: String(design.frameLayout),
+    IsMutable: String(design.canModifiedBg),
+    Group: [...frames, ...floating],
+  };
+  return {
+    ...seed,
+    ...{ DisplayWidth, DisplayHeight },
+    SelectedAudioVideo: saving.SelectedAudioVideo,
+    AudioMute: String(!design.audioFlag),
+    Page: [{ ...global, ...ground }, page],
+  };
+}
+
+/** The seconds that a design plays: as long as its longest slideshow or film, or the usual time when nothing changes. */
+export function durationOf({ innerFrames }: Design): number {
+  const frames = Object.values(innerFrames);
+  const isStill = frames.every((frame) => getFrameType(frame) !== VIDEO && frame.element.length < 2);
+  if (isStill) return TEMPLATE_DEFAULT_DURATION;
+  const runs = frames.map((frame) => {
+    const type = getFrameType(frame);
+    return type === VIDEO
+      ? lengthOfAll(frame)
+      : isImgOrGroup(type)
+        ? frame.element.length * stayOf(frame)
+        : 0;
+  });
+  return Math.max(5, ...runs);
+}

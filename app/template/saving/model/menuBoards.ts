@@ -1,0 +1,48 @@
+import { Group_Array } from '../../../lfd/records/contentRecords';
+import { type FrameInfo, type TableInfo, tableInfo } from '../../model/records';
+import { type Opening, placeRecord, type Saving } from './saving';
+import { textFrom, textRecord } from './texts';
+
+/** Names the cells of a menu board: dishes by their row, prices by column and row. */
+const nameOfCell = (column: number, row: number) =>
+  column === 0 ? `Menu1_${row + 1}` : `Price1_${column}_${row + 1}`;
+
+/** The group that holds the cells of a frame's menu board, column by column. */
+export function menuBoardRecord(
+  saving: Saving,
+  frame: FrameInfo,
+  { col }: TableInfo,
+  number: number,
+): Group_Array {
+  const Text = col.flatMap((cells, column) =>
+    cells.map((cell, row) =>
+      Object.assign(textRecord(saving, cell, `${frame.id}_Col-${column}_${row}`), {
+        Name: nameOfCell(column, row),
+        isGroupMember: true,
+      }),
+    ),
+  );
+  return Object.assign(Group_Array(), placeRecord(saving, frame), { Name: `GMenu_${number}`, Text });
+}
+
+/** Dishes stand in the first column; prices name theirs. One that isn't there yet is opened at the end. */
+export function menuBoardFrom(opening: Opening, { Text }: Group_Array): TableInfo {
+  const col: TableInfo['col'] = [];
+  for (const record of Text) {
+    const column = record.Name.includes('Menu') ? 0 : Number(record.Name.split('_')[1]);
+    const cells = col[column] ?? [];
+    if (!col[column]) col.push(cells);
+    cells.push(textFrom(opening, record));
+  }
+  const cells = col.flat();
+  const [x, y] = [Math.min(...cells.map((cell) => cell.x)), Math.min(...cells.map((cell) => cell.y))];
+  const minWidth = Math.max(...cells.map((cell) => cell.x + cell.w)) - x;
+  const minHeight = Math.max(...cells.map((cell) => cell.y + cell.h)) - y;
+  return {
+    ...tableInfo(x, y, minWidth, 0),
+    col,
+    initRowCount: col[0]?.length ?? 0,
+    minWidth,
+    minHeight,
+  };
+}

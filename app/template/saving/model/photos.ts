@@ -1,0 +1,101 @@
+import { Image_Array } from '../../../lfd/records/mediaRecords';
+import { GROUP, IMAGE } from '../../model/constants';
+import { canTurnFreely } from '../../model/freeFrames';
+import { getImgElmCropCoord, setElmOffsetFrmCropCoord, setSizeIfUnknown } from '../../model/imageFit';
+import { type ElementInfo, elementInfo, type FrameInfo } from '../../model/records';
+import { convertAngleMoreThan360 } from '../../model/values';
+import { nameOfCopy, type Opening, ownCopy, placeRecord, type Saving } from './saving';
+import { getEffectForLFD, getEffectForTemplate } from './transitions';
+import { cutAndTurn, liesOnItsSide } from './turnedPictures';
+import { getDurationInSecs, numberOr, timeText } from './values';
+
+/** The seconds that each picture of a frame stays. */
+export const stayOf = ({ duration }: FrameInfo) => Math.max(1, Math.trunc(duration));
+
+/** An empty frame is kept as a picture without a file. */
+export function emptyRecord(saving: Saving, frame: FrameInfo): Image_Array {
+  return Object.assign(Image_Array(), placeRecord(saving, frame), {
+    IsMutable: 'true',
+    IsEditable: String(frame.isEditable),
+    Rotation: convertAngleMoreThan360(frame.rotation),
+  });
+}
+
+/** One of the pictures that a frame shows in turn. */
+export function photoRecord(
+  saving: Saving,
+  frame: FrameInfo,
+  photo: ElementInfo,
+  position: number,
+): Image_Array {
+  const { orgW, orgH, scale, opacity, thumbPath } = photo;
+  const { l, t, r, b } = getImgElmCropCoord(photo, frame);
+  const stay = stayOf(frame);
+  const FilePath = nameOfCopy(saving, photo.imageSrc);
+  const source = String(photo.OriginalPath || photo.imageSrc);
+  const isWhole = l + t + (orgW - r) + (orgH - b) < 1;
+  const part = isWhole ? undefined : { x: l, y: t, w: r - l, h: b - t };
+  return Object.assign(emptyRecord(saving, frame), {
+    FilePath,
+    OriginalPath: source,
+    CroppedImagePath: cutAndTurn(saving, source, photo.rotation, part),
+    ...(liesOnItsSide(saving) && { KP07_FilePath: FilePath }),
+    ThumbPath: thumbPath,
+    Duration: timeText(stay),
+    Start: timeText(position * stay),
+    DurationPolicy: 3,
+    RepeatPeriod: timeText(frame.element.length * stay),
+    OrginalWidth: orgW,
+    OriginalHeight: orgH,
+    // what is cut off each edge
+    ClipLeft: l,
+    ClipRight: orgW - r,
+    ClipTop: t,
+    ClipBottom: orgH - b,
+    scale,
+    Opacity: opacity,
+    // Either the frame is turned, or the picture in it by quarters; a tilted frame of a ready-made design adds to that.
+    Rotation: convertAngleMoreThan360(frame.rotation + photo.rotation),
+    isGroupMember: photo.elementType === GROUP,
+    ...getEffectForLFD(frame.transitionEffect),
+  });
+}
+
+/** Puts a picture into its frame, which holds all pictures that it shows already. */
+function fitPhoto(frame: FrameInfo, photo: ElementInfo, record: Image_Array): void {
+  const cut = (name: 'ClipLeft' | 'ClipTop' | 'ClipRight' | 'ClipBottom') => numberOr(0, record[name]);
+  setElmOffsetFrmCropCoord(photo, frame, {
+    l: cut('ClipLeft'),
+    t: cut('ClipTop'),
+    r: photo.orgW - cut('ClipRight'),
+    b: photo.orgH - cut('ClipBottom'),
+  });
+}
+
+/** Fills a new frame with the pictures that it shows in turn. */
+export function fillWithPhotos(opening: Opening, frame: FrameInfo, records: Image_Array[]): void {
+  const shown = records.filter(({ FilePath }) => FilePath !== '');
+  frame.element = shown.map((record) => {
+    const [width, height] = [numberOr(0, record.OrginalWidth), numberOr(0, record.OriginalHeight)];
+    const source = ownCopy(opening, record.FilePath, record.OriginalPath);
+    return Object.assign(elementInfo(width, height, source, IMAGE), {
+      OriginalPath: record.OriginalPath,
+      thumbPath: record.ThumbPath,
+      scale: numberOr(1, record.scale) || 1,
+      opacity: numberOr(100, record.Opacity),
+    });
+  });
+  const turnsFreely = canTurnFreely(opening.design, frame);
+  for (const [index, record] of records.entries()) {
+    const angle = convertAngleMoreThan360(numberOr(0, record.Rotation));
+    const quarters = turnsFreely ? 0 : Math.round(angle / 90) * 90;
+    frame.rotation = angle - quarters;
+    const photo = frame.element[index];
+    if (!photo) continue;
+    photo.rotation = quarters % 360;
+    setSizeIfUnknown(frame, photo, opening.design.modelType);
+    fitPhoto(frame, photo, record);
+    frame.duration = getDurationInSecs(record.Duration) || frame.duration;
+    frame.transitionEffect = getEffectForTemplate(record);
+  }
+}

@@ -1,0 +1,91 @@
+import { retrieveFileName } from '../../../common/model/paths';
+import { JVX_MODEL } from '../../../common/model/playerTypes';
+import { Sticker_Array } from '../../../lfd/records/floatingRecords';
+import { Image_Array } from '../../../lfd/records/mediaRecords';
+import { escapeBrackets } from '../../../lfd/values';
+import { DECO_IMAGE, HANDWRITING, STICKER } from '../../model/constants';
+import { pictureName } from '../../model/ids';
+import { type ElementInfo, elementInfo } from '../../model/records';
+import { convertAngleMoreThan360 } from '../../model/values';
+import {
+  kalimInnerFolderName,
+  nameOfCopy,
+  type Opening,
+  ownCopy,
+  placeFrom,
+  placeRecord,
+  type Saving,
+} from './saving';
+import { turnForPortrait } from './turnedPictures';
+import { numberOr } from './values';
+
+// Pictures that float on the canvas.
+
+/** Handwriting lies in a folder of its own; beside each picture lies the one that it was made from. */
+const handwriting = new RegExp(`/${kalimInnerFolderName}/([^/]*)(_KALIM[^/]*)$`);
+
+function keepHandwriting(saving: Saving, picture: string): string {
+  const [, start = ''] = handwriting.exec(picture) ?? [];
+  const origin = `${picture.slice(0, picture.lastIndexOf('/') + 1)}${start}.png`;
+  nameOfCopy(saving, origin, `${kalimInnerFolderName}/${start}.png`);
+  return nameOfCopy(saving, picture, `${kalimInnerFolderName}/${retrieveFileName(picture)}`);
+}
+
+/** Where handwriting is kept in the design's own folder; nothing for other pictures. */
+const ownHandwriting = ({ folder }: Opening, path: string) =>
+  handwriting.test(path) ? `${folder}/${kalimInnerFolderName}/${retrieveFileName(path)}` : undefined;
+
+/** A sticker that was composed has its picture in its address. */
+const nameOfPicture = (saving: Saving, { imageSrc, fileName }: ElementInfo, id: string) =>
+  nameOfCopy(saving, imageSrc, imageSrc.startsWith('data:') ? fileName || pictureName(id) : undefined);
+
+export function stickerRecord(saving: Saving, sticker: ElementInfo, id: string): Sticker_Array {
+  const isHandwriting = sticker.elementType === HANDWRITING;
+  const name = isHandwriting ? keepHandwriting(saving, sticker.imageSrc) : nameOfPicture(saving, sticker, id);
+  const isEditable = !isHandwriting && sticker.timeZoneOffset !== '';
+  return Object.assign(Sticker_Array(), placeRecord(saving, sticker), {
+    Rotation: convertAngleMoreThan360(sticker.rotation),
+    EndStateBitmap: retrieveFileName(name),
+    OriginalPath: isEditable ? '' : `${saving.folder}/${name}`,
+    ...(isEditable && { EndStateXML: escapeBrackets(sticker.timeZoneOffset) }),
+  });
+}
+
+export function stickerFrom(opening: Opening, record: Sticker_Array): ElementInfo {
+  const written = ownHandwriting(opening, record.OriginalPath);
+  const source = written ?? ownCopy(opening, record.EndStateBitmap, record.OriginalPath);
+  return Object.assign(
+    elementInfo(0, 0, source, written ? HANDWRITING : STICKER),
+    placeFrom(opening, record),
+    { rotation: numberOr(0, record.Rotation) },
+  );
+}
+
+/** A picture that belongs to a ready-made design; on the oldest displays handwriting, too. */
+export function decorationRecord(saving: Saving, picture: ElementInfo): Image_Array {
+  const name =
+    picture.elementType === HANDWRITING
+      ? keepHandwriting(saving, picture.imageSrc)
+      : nameOfCopy(saving, picture.imageSrc);
+  const place = placeRecord(saving, picture);
+  turnForPortrait(saving, picture.imageSrc, name);
+  return Object.assign(Image_Array(), place, {
+    Width: Math.max(place.Width, 1),
+    Height: Math.max(place.Height, 1),
+    FilePath: retrieveFileName(name),
+    OriginalPath: `${saving.folder}/${name}`,
+    IsMutable: 'false',
+    Rotation: convertAngleMoreThan360(picture.rotation),
+  });
+}
+
+export function decorationFrom(opening: Opening, record: Image_Array): ElementInfo {
+  const written =
+    opening.design.modelType === JVX_MODEL ? ownHandwriting(opening, record.OriginalPath) : undefined;
+  const source = written ?? ownCopy(opening, record.FilePath, record.OriginalPath);
+  return Object.assign(
+    elementInfo(0, 0, source, written ? HANDWRITING : DECO_IMAGE),
+    placeFrom(opening, record),
+    { rotation: numberOr(0, record.Rotation) },
+  );
+}

@@ -1,0 +1,140 @@
+import { widgetInfo } from '../../../common/model/constants';
+import { retrieveFileName } from '../../../common/model/paths';
+import { JVX_MODEL } from '../../../common/model/playerTypes';
+import {
+  Inputsource_Array,
+  MediaRss_Array,
+  OfficePdf_Array,
+  Video_Array,
+  Web_Array,
+} from '../../../lfd/records/mediaRecords';
+import { INPUT_SOURCE, type PDF, type PPT, VIDEO } from '../../model/constants';
+import { limitsOf } from '../../model/limits';
+import { type ElementInfo, elementInfo, type FrameInfo, mediaRssInfo } from '../../model/records';
+import { convertAngleMoreThan360, getIpSrcName } from '../../model/values';
+import { nameOfCopy, type Opening, ownCopy, placeRecord, type Saving } from './saving';
+import { getDurationInSecs, numberOr, timeText } from './values';
+
+// What displays play in a frame by themselves.
+
+const baseRecord = (saving: Saving, frame: FrameInfo) => ({
+  ...placeRecord(saving, frame),
+  IsEditable: String(frame.isEditable),
+});
+
+/** Whether the sound of a frame is heard; older displays let all that is of the sounding kind be heard. */
+function isHeard({ design, SelectedAudioVideo, soundingFrame }: Saving, frame: FrameInfo, kinds: string[]) {
+  if (limitsOf(design).isHighEnd) return frame.id === soundingFrame;
+  return design.audioFlag && kinds.includes(SelectedAudioVideo);
+}
+
+/** The whole seconds that a video plays. */
+export const lengthOf = ({ duration }: ElementInfo) => Math.max(1, Math.round(duration));
+
+export const lengthOfAll = ({ element }: FrameInfo) =>
+  element.reduce((sum, video) => sum + lengthOf(video), 0);
+
+/** One of the videos that a frame plays in turn. Its `FilePath` is the still that the canvas shows. */
+export function videoRecord(
+  saving: Saving,
+  frame: FrameInfo,
+  video: ElementInfo,
+  position: number,
+): Video_Array {
+  const before = frame.element.slice(0, position).reduce((sum, one) => sum + lengthOf(one), 0);
+  return Object.assign(Video_Array(), baseRecord(saving, frame), {
+    OrginalWidth: video.orgW,
+    OriginalHeight: video.orgH,
+    FilePath: nameOfCopy(saving, video.imageSrc),
+    FileName: video.fileName,
+    OriginalPath: String(video.OriginalPath),
+    ThumbPath: video.thumbPath,
+    MovieRatio: 1,
+    Duration: timeText(lengthOf(video)),
+    Start: timeText(before),
+    DurationPolicy: 3,
+    RepeatPeriod: timeText(lengthOfAll(frame)),
+    MovieMute: isHeard(saving, frame, ['VIDEO', 'NONE']) ? 'False' : 'True',
+    Rotation: convertAngleMoreThan360(frame.rotation),
+  });
+}
+
+export function fillWithVideos(opening: Opening, frame: FrameInfo, records: Video_Array[]): void {
+  frame.element = records.map((record) => {
+    const [width, height] = [numberOr(0, record.OrginalWidth), numberOr(0, record.OriginalHeight)];
+    const still = ownCopy(opening, record.FilePath, record.ThumbPath);
+    return Object.assign(elementInfo(width, height, still, VIDEO), {
+      fileName: record.FileName,
+      OriginalPath: record.OriginalPath,
+      thumbPath: record.ThumbPath,
+      duration: getDurationInSecs(record.Duration),
+    });
+  });
+  frame.duration = lengthOfAll(frame);
+  const angle = numberOr(0, records[0]?.Rotation);
+  frame.rotation = angle > 180 ? angle - 360 : angle;
+}
+
+export function sourceRecord(saving: Saving, frame: FrameInfo, source: ElementInfo): Inputsource_Array {
+  const { design } = saving;
+  return Object.assign(Inputsource_Array(), baseRecord(saving, frame), {
+    InputSourceType: source.OriginalPath,
+    Sound: Number(isHeard(saving, frame, ['INPUTSOURCE'])),
+    ...(design.modelType === JVX_MODEL && { Region: design.inputSrcRegion }),
+  });
+}
+
+export function sourceFrom({ design }: Opening, record: Inputsource_Array): ElementInfo {
+  if (design.modelType === JVX_MODEL && record.Region) design.inputSrcRegion = record.Region;
+  const OriginalPath = numberOr(0, record.InputSourceType);
+  return Object.assign(elementInfo(0, 0, '', INPUT_SOURCE), {
+    OriginalPath,
+    fileName: getIpSrcName(OriginalPath),
+  });
+}
+
+export function documentRecord(saving: Saving, frame: FrameInfo, document: ElementInfo): OfficePdf_Array {
+  const OriginalPath = String(document.OriginalPath);
+  return Object.assign(OfficePdf_Array(), baseRecord(saving, frame), {
+    FilePath: retrieveFileName(OriginalPath),
+    OriginalPath,
+  });
+}
+
+export function documentFrom(record: OfficePdf_Array, type: typeof PPT | typeof PDF): ElementInfo {
+  const { OriginalPath, FilePath: fileName } = record;
+  return Object.assign(elementInfo(0, 0, OriginalPath, type), { OriginalPath, fileName });
+}
+
+export function webRecord(saving: Saving, frame: FrameInfo, page: ElementInfo): Web_Array {
+  return Object.assign(Web_Array(), baseRecord(saving, frame), {
+    WebURL: String(page.OriginalPath),
+    WebRefreshNew: `${page.webRefreshInterval}.00`,
+  });
+}
+
+export function webFrom({ WebURL, WebRefreshNew }: Web_Array): ElementInfo {
+  const page = elementInfo(0, 0, '', widgetInfo.WEB);
+  const webRefreshInterval = WebRefreshNew.slice(0, Math.max(WebRefreshNew.lastIndexOf('.'), 0));
+  return Object.assign(page, { OriginalPath: WebURL, ...(webRefreshInterval && { webRefreshInterval }) });
+}
+
+export function feedRecord(saving: Saving, frame: FrameInfo, feed: ElementInfo): MediaRss_Array {
+  const { url, reloadDuration, aspectFill } = feed.mediaRssInfo ?? mediaRssInfo();
+  return Object.assign(MediaRss_Array(), baseRecord(saving, frame), {
+    MrssURL: url,
+    MrssDuration: reloadDuration,
+    AspectFill: aspectFill,
+  });
+}
+
+export function feedFrom({ MrssURL, MrssDuration, AspectFill }: MediaRss_Array): ElementInfo {
+  const usual = mediaRssInfo();
+  return Object.assign(elementInfo(0, 0, '', widgetInfo.MEDIARSS), {
+    mediaRssInfo: {
+      url: MrssURL,
+      reloadDuration: numberOr(usual.reloadDuration, MrssDuration),
+      aspectFill: numberOr(usual.aspectFill, AspectFill),
+    },
+  });
+}

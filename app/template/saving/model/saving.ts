@@ -1,0 +1,91 @@
+import type { Rect } from '../../../common/model/geometry';
+import { retrieveFileName } from '../../../common/model/paths';
+import type { ContentList } from '../../../lfd/records/contentRecords';
+import { wholeNumber } from '../../../lfd/values';
+import { orgRectFrmRelRect, relRectForFrmOrgRect } from '../../model/canvasScale';
+import type { Design } from '../../model/design';
+import type { TextInfo } from '../../model/records';
+
+/** The folder of a design's own handwriting, within the design's folder. */
+export const kalimInnerFolderName = 'Kalim';
+
+/** A picture that is made of another: a part of it, if one is given, and turned. */
+export interface PictureJob {
+  source: string;
+  /** its name in the folder */
+  name: string;
+  rotation: number;
+  part?: Rect;
+}
+
+/** A design on its way into a document, and what its folder needs besides that. */
+export interface Saving {
+  design: Design;
+  /** where its folder will be */
+  folder: string;
+  /** names in the folder that are taken, in small letters */
+  taken: Set<string>;
+  /** the files that are copied there: the name of each, by where it comes from */
+  copies: Map<string, string>;
+  /** texts that are kept as pictures as well, by the names of these */
+  drawings: Map<string, TextInfo>;
+  /** pictures that the oldest displays can't cut and turn by themselves */
+  pictureJobs: PictureJob[];
+  /** where a file lies that came with the app */
+  resourceAddress(name: string): string;
+  /** where the file of a font lies */
+  fontFile(family: string): string;
+  /** the language in which displays show the weather */
+  locale: string;
+  SelectedAudioVideo: string;
+  /** the frame that a high-end display plays with its sound */
+  soundingFrame: string;
+}
+
+/** A document on its way back into a design. */
+export interface Opening {
+  design: Design;
+  content: ContentList;
+  /** the design's folder, and the names of the files in it */
+  folder: string;
+  files: Set<string>;
+}
+
+/** Takes a name in the folder. Two files never share one, whatever they were called where they come from. */
+export function freeName({ taken }: Saving, wanted: string): string {
+  const end = wanted.includes('.') ? wanted.lastIndexOf('.') : wanted.length;
+  let name = wanted;
+  for (let number = 2; taken.has(name.toLowerCase()); number++)
+    name = `${wanted.slice(0, end)}_${number}${wanted.slice(end)}`;
+  taken.add(name.toLowerCase());
+  return name;
+}
+
+/** Has a file copied into the folder; answers its name there. */
+export function nameOfCopy(saving: Saving, source: string, wanted = retrieveFileName(source)): string {
+  const name = saving.copies.get(source) ?? freeName(saving, wanted);
+  saving.copies.set(source, name);
+  return name;
+}
+
+/** Where the design's own copy of a file lies; without one, where the file came from. */
+export function ownCopy({ folder, files }: Opening, name: string, source: string): string {
+  const own = retrieveFileName(name.replaceAll('\\', '/'));
+  return own && (files.has(own) || !source) ? `${folder}/${own}` : source;
+}
+
+/** A place on the canvas as one on the display. */
+export function placeRecord({ design: { mainFrame, lfdSize } }: Saving, place: Rect) {
+  const { x, y, w, h } = orgRectFrmRelRect(mainFrame, lfdSize, place);
+  return { PositionX: x, PositionY: y, Width: w, Height: h };
+}
+
+type PlaceRecord = Record<'PositionX' | 'PositionY' | 'Width' | 'Height', number | string>;
+
+export function placeFrom({ design: { mainFrame, lfdSize } }: Opening, record: Partial<PlaceRecord>): Rect {
+  const { PositionX, PositionY, Width, Height } = record;
+  const [x = 0, y = 0, w = 0, h = 0] = [PositionX, PositionY, Width, Height].map(
+    (value) => wholeNumber(value) || 0,
+  );
+  return relRectForFrmOrgRect(mainFrame, lfdSize, { x, y, w, h });
+}

@@ -1,0 +1,107 @@
+import { text } from '../../../common/model/texts';
+import { type DigitalClock_Array, Text_Array } from '../../../lfd/records/floatingRecords';
+import { getTextHtml } from '../../../lfd/textHtml';
+import { acrossCode, acrossWord, changeToRgb, downCode, downWord, escapeBrackets } from '../../../lfd/values';
+import { TEXT } from '../../model/constants';
+import { pictureName } from '../../model/ids';
+import { limitsOf } from '../../model/limits';
+import { type ElementInfo, elementInfo, type TextInfo, textInfo } from '../../model/records';
+import { convertAngleMoreThan360 } from '../../model/values';
+import { freeName, type Opening, placeFrom, placeRecord, type Saving } from './saving';
+import { getTextFormat, outlineAndShadowOf } from './textFormat';
+import { liesOnItsSide, turnForPortrait } from './turnedPictures';
+import { changeColorFormat, markupOf, numberOr, typedText } from './values';
+
+const slideSpeedOfOld = 20;
+
+/** The look that texts and digital clocks share. */
+export function lookRecord(saving: Saving, line: TextInfo) {
+  return {
+    ...placeRecord(saving, line),
+    TextStrikeOut: 0,
+    TextBold: line.fontBold,
+    TextUnderLine: line.fontUnderLine,
+    TextItalic: line.fontItalic,
+    TextFontSize: line.fontSize,
+    TextHAlign: acrossCode(line.hAlign),
+    TextVAlign: downCode(line.vAlign),
+    TextColor: changeColorFormat(line.fontColor),
+    TextFontName: line.fontFamily,
+  };
+}
+
+type Look = Pick<
+  Text_Array | DigitalClock_Array,
+  | ('FillColor' | 'FillOpacity' | 'TextFontSize' | 'TextColor' | 'TextHAlign' | 'TextVAlign')
+  | ('TextItalic' | 'TextBold' | 'TextUnderLine' | 'PositionX' | 'PositionY' | 'Width' | 'Height')
+>;
+
+export function lookFrom(opening: Opening, record: Look): TextInfo {
+  const { x, y, w, h } = placeFrom(opening, record);
+  const usual = textInfo(x, y, w, h);
+  const isOn = (flag: boolean | string) => String(flag) === 'true';
+  return {
+    ...usual,
+    bgColor: changeToRgb(record.FillColor) || usual.bgColor,
+    bgAlpha: numberOr(usual.bgAlpha, record.FillOpacity),
+    fontSize: numberOr(usual.fontSize, record.TextFontSize),
+    fontColor: changeToRgb(record.TextColor) || usual.fontColor,
+    hAlign: acrossWord(record.TextHAlign),
+    vAlign: downWord(record.TextVAlign),
+    fontItalic: isOn(record.TextItalic),
+    fontBold: isOn(record.TextBold),
+    fontUnderLine: isOn(record.TextUnderLine),
+  };
+}
+
+/** How a text slides, where one does. */
+export function slideFrom({ TextDirection, TextSpeed }: Pick<Text_Array, 'TextDirection' | 'TextSpeed'>) {
+  const slideType = numberOr(0, TextDirection);
+  const slideSpeed = numberOr(0, TextSpeed);
+  if (slideType === 0) return { bTextSlide: false, ...(slideSpeed && { slideSpeed }) };
+  return { bTextSlide: true, slideType, slideSpeed: slideSpeed || slideSpeedOfOld };
+}
+
+/** Words that only tell how to fill a text are not a part of it. */
+const saidBy = (line: TextInfo) =>
+  line.text === text('global', 'PDX_SID_DOUBLE_TAP_TO_EDIT') ? '' : line.text;
+
+/** A text by the id of what shows it; older displays show the picture of it. */
+export function textRecord(saving: Saving, line: TextInfo, id: string): Text_Array {
+  const drawing = freeName(saving, pictureName(id));
+  const drawn = { ...line, text: saidBy(line) };
+  saving.drawings.set(drawing, drawn);
+  turnForPortrait(saving, drawing, drawing);
+  const TextFormat = limitsOf(saving.design).isHighEnd ? getTextFormat(line) : '';
+  const record = Object.assign(Text_Array(), lookRecord(saving, line), {
+    TextValue: markupOf(drawn.text),
+    TextImage: drawing,
+    TextImageFile: drawing,
+    ...(liesOnItsSide(saving) && { KP07_TextImage: drawing }),
+    FillColor: changeColorFormat(line.bgColor),
+    FillOpacity: line.bgAlpha,
+    TextFontFile: saving.fontFile(line.fontFamily),
+    Textface: line.fontFamily,
+    TextWordWrap: 'False',
+    TextDirection: line.bTextSlide ? line.slideType : 0,
+    TextSpeed: line.slideSpeed,
+    Rotation: convertAngleMoreThan360(line.rotation),
+    TextFormat,
+    TextFormatCopy: escapeBrackets(TextFormat),
+  });
+  return Object.assign(record, { TextHTML: getTextHtml(record) });
+}
+
+export function textFrom(opening: Opening, record: Text_Array): TextInfo {
+  const line = lookFrom(opening, record);
+  return Object.assign(line, slideFrom(record), {
+    text: typedText(record.TextValue),
+    fontFamily: record.Textface || line.fontFamily,
+    rotation: numberOr(0, record.Rotation),
+    ...(limitsOf(opening.design).isHighEnd && outlineAndShadowOf(record.TextFormat)),
+  });
+}
+
+export function floatingTextFrom(opening: Opening, record: Text_Array): ElementInfo {
+  return Object.assign(elementInfo(0, 0, '', TEXT), { textElms: [textFrom(opening, record)] });
+}

@@ -1,0 +1,35 @@
+import type { Image_Array } from '../../../lfd/records/mediaRecords';
+
+/** The transitions of slideshows, as documents name them; those that share a name differ in their direction. */
+const effects: Record<string, [name: string, direction?: number]> = {
+  Cut_Black_Fade: ['Ext_Eff_Fade::CutBlackFade'],
+  ShortFade_East: ['Ext_Eff_FlyOn::ShortFadeEast'],
+  ShortFade_West: ['Ext_Eff_FlyOn::ShortFadeWest'],
+  ShortFade_North: ['Ext_Eff_FlyOn::ShortFadeNorth'],
+  ShortFade_South: ['Ext_Eff_FlyOn::ShortFadeSouth'],
+  Wipe_North: ['Ext_Eff_Reveal::Wipe', 0],
+  Wipe_East: ['Ext_Eff_Reveal::Wipe', 1],
+  Wipe_South: ['Ext_Eff_Reveal::Wipe', 2],
+  Wipe_West: ['Ext_Eff_Reveal::Wipe', 3],
+  Curtain: ['Ext_Eff_Reveal2::Curtain', 1],
+  Quadrant: ['Ext_Eff_Reveal::Quadrant'],
+  Zoom_up: ['Ext_Eff_Zoom::ZoomUp'],
+  Swiss: ['Ext_Eff_Reveal2::Swiss'],
+  Uncover: ['Ext_Eff_3D2::Uncover'],
+};
+
+type Effect = Pick<Image_Array, 'EffectInName' | 'EffectInDirection' | 'EffectInDuration'>;
+
+/** The effect with which each picture of a slideshow comes; nothing for one that just appears. */
+export function getEffectForLFD(transition: string): Partial<Effect> {
+  const [EffectInName, direction] = effects[transition] ?? [];
+  if (!EffectInName) return {};
+  const EffectInDuration = '00:00:01.00';
+  return { EffectInName, EffectInDuration, ...(direction !== undefined && { EffectInDirection: direction }) };
+}
+
+export function getEffectForTemplate({ EffectInName, EffectInDirection }: Effect): string {
+  const named = Object.entries(effects).filter(([, [name]]) => name === EffectInName);
+  const found = named.find(([, [, direction]]) => direction === Number(EffectInDirection)) ?? named.at(-1);
+  return found?.[0] ?? 'None';
+}

@@ -1,0 +1,43 @@
+import { pageParsers } from '../../lfd/parsers';
+import { readContent } from '../../lfd/reader';
+import { testContext } from '../../lfd/testContent';
+import { CreateLFD } from '../../lfd/writer';
+import seed from '../../resource/XML/SampleLfd.xml?raw';
+import type { Design } from '../model/design';
+import { contentOf, soundingFrameOf, soundOf } from './model/contentOf';
+import { designFrom } from './model/designFrom';
+import type { Saving } from './model/saving';
+
+const folder = '/storage/designs/Sign';
+const parsers = pageParsers(document);
+
+export function testSaving(design: Design): Saving {
+  return {
+    design,
+    folder,
+    taken: new Set(),
+    copies: new Map(),
+    drawings: new Map(),
+    pictureJobs: [],
+    resourceAddress: (name) => `/www/resource/${name}`,
+    fontFile: (family) => `www/font/${family}.ttf`,
+    locale: 'en',
+    SelectedAudioVideo: soundOf(design),
+    soundingFrame: soundingFrameOf(design),
+  };
+}
+
+/** For tests: writes a design's document. */
+export function documentOf(saving: Saving): string {
+  const context = testContext({ globlePlayerType: saving.design.modelType });
+  return CreateLFD(contentOf(saving, readContent(seed, context, parsers)), context);
+}
+
+/** Saves a design and opens it again, in a window where the canvas has the same size. */
+export function savedAndOpened(design: Design): Design {
+  const saving = testSaving(design);
+  const { modelType } = design;
+  const content = readContent(documentOf(saving), testContext({ globlePlayerType: modelType }), parsers);
+  const files = new Set(saving.copies.values());
+  return designFrom({ content, folder, files, modelType }, { w: 1280, h: 720 });
+}
