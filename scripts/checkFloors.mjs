@@ -9,6 +9,7 @@ import { root } from './prepare.mjs';
 const floors = {
   'phone/contract': [],
   'app/resource/JSON': [],
+  'app/resource/XML': [],
   'app/common/model': ['phone/contract', 'app/resource/JSON'],
   'app/resource/lang': ['app/common/model'],
   'app/common/touch': ['app/common/model'],
@@ -25,7 +26,7 @@ floors['app/common'] = [
   'app/resource/lang',
 ];
 floors['app/data'] = ['app/common', ...floors['app/common']];
-const belowWings = ['app/data', 'app/lfd', ...floors['app/data']];
+const belowWings = ['app/data', 'app/lfd', 'app/resource/XML', ...floors['app/data']];
 floors['app/displays'] = belowWings;
 for (const wing of ['start', 'quickstart', 'template', 'schedule', 'adClip', 'widgets'])
   floors[`app/${wing}`] = belowWings;

@@ -1,11 +1,12 @@
 import { logError } from '../common/logger';
+import { freeNumberedName } from '../common/model/numberedNames';
 import { text } from '../common/model/texts';
 import { getContentsRootPath } from '../common/playerType';
 import { files } from '../common/plugins/files';
 import { foldersOfSchedule } from '../data/copies';
 import { clearDirectory } from '../data/replaceFolders';
 import { getScheduleInfo, savedSchedules } from '../data/scheduleIndex';
-import { freePlaylistName, freeScheduleName } from './model/naming';
+import { freePlaylistName } from './model/naming';
 import type { PlaylistEntry } from './model/scheduleReader';
 
 /** Names that saved schedules have. Folders tell them when the index can't; otherwise one that it lacks was never saved whole. */
@@ -26,7 +27,7 @@ async function takenNames(): Promise<string[]> {
  */
 export async function createNxtScheduleName(givenNames: string[]): Promise<string> {
   const taken = [...(await takenNames()), ...givenNames];
-  const name = freeScheduleName(text('Schedule', 'IDS_TABLE_TYPE_SCHEDULE'), taken);
+  const name = freeNumberedName(text('Schedule', 'IDS_TABLE_TYPE_SCHEDULE'), taken);
   // An earlier schedule may have left playlists there.
   await clearDirectory(foldersOfSchedule(name).playlists);
   return name;

@@ -46,3 +46,12 @@ export function goKeyName(text: string, caret: number): string {
   if (caret > text.trimEnd().length) return text.trim();
   return text.slice(0, caret).replace(/\s{1,2}$/, '') + text.slice(caret);
 }
+
+/** The folder beside the designs that holds handwriting. */
+export const handwritingFolder = 'Kalim';
+
+/** Whether a design can have a name: it becomes that of a folder. */
+export function isDesignName(name: string): boolean {
+  const folder = name.trim().toLowerCase();
+  return folder !== '' && folder !== handwritingFolder.toLowerCase();
+}

@@ -1,5 +1,6 @@
 import { html, type TemplateResult } from 'lit-html';
 import { handleGoBtnEvent } from '../keyboard';
+import { isDesignName } from '../model/names';
 import { keepNameClean } from '../nameBox';
 import './nameField.css';
 
@@ -25,7 +26,7 @@ export function nameField({ id, label, value, maxLength = 25, type = 'text' }: N
     </div>`;
 }
 
-/** A dialog’s Save button can't be used while there is no name. */
+/** A dialog’s Save button can't be used while there is no name that will do. */
 function enableSave(button: Element | null, hasName: boolean): void {
   button?.classList.toggle('icon-disabled', !hasName);
   button?.setAttribute('aria-disabled', String(!hasName));
@@ -36,8 +37,10 @@ export function startNameField(dialog: NameDialog, content: Element, saveButton:
   const field = content.querySelector('input');
   if (!field) return;
   if (dialog !== 'EditableStickerText') {
-    keepNameClean(field, 'name', (hasName) => enableSave(saveButton, hasName));
-    enableSave(saveButton, field.value.trim() !== '');
+    const isUsable = dialog === 'renameProj' ? isDesignName : (name: string) => name.trim() !== '';
+    const changed = () => enableSave(saveButton, isUsable(field.value));
+    keepNameClean(field, 'name', changed);
+    changed();
   }
   field.addEventListener('keydown', (event) => {
     if (event.key !== 'Enter' || event.isComposing) return;

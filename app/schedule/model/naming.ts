@@ -1,13 +1,4 @@
-/** A label with a number in two digits. */
-const numbered = (label: string, number: number, separator = ' ') =>
-  `${label}${number < 10 ? ' 0' : separator}${number}`;
-
-/** The first default name of a schedule that isn't taken. */
-export function freeScheduleName(label: string, taken: string[]): string {
-  let number = 1;
-  while (taken.includes(numbered(label, number))) number++;
-  return numbered(label, number);
-}
+import { numbered } from '../../common/model/numberedNames';
 
 /**
  * The name for one more playlist of a schedule, and its playlist counter after that. The numbers of deleted playlists

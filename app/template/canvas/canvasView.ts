@@ -207,7 +207,7 @@ export function canvasView(editor: Editor): TemplateResult {
     : nothing;
   return html`
     <div id="tplMainContainer">
-      <div id="tpl_ContainerId" class="${gesture ? 'touched' : ''} ${isBeingSet ? 'beingSet' : ''}">
+      <div id="tpl_ContainerId" class="${gesture ? 'touched' : ''} ${isBeingSet ? 'beingSet' : ''} ${editor.isPictured ? 'pictured' : ''}">
         ${keyed(
           design,
           html`

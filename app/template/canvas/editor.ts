@@ -82,6 +82,8 @@ export interface Editor extends Edited {
   isTileHeld?: boolean;
   /** the frame or shape on which a dragged thing would land */
   dropTarget: string;
+  /** The canvas shows nothing but the design: its picture is taken. */
+  isPictured?: boolean;
 
   /** Draws the screen anew, once in the next frame. */
   draw: () => void;

@@ -1,5 +1,6 @@
 import type { Editor } from '../canvas/editor';
 import type { LayoutMenu } from '../menus/layouts';
+import type { SavedCopies } from '../saving/saveDesign';
 import type { Gathered } from './gathering';
 import type { Opening } from './opening';
 
@@ -18,6 +19,8 @@ export interface EditorScreen {
   isMaking?: boolean;
   /** the design's name; empty until it is saved */
   name: string;
+  /** its last save on this visit */
+  saved?: SavedCopies | undefined;
 }
 
 export const hasSteps = ({ opening }: EditorScreen) => opening.way !== 'custom';

@@ -25,6 +25,7 @@ import { deselect } from '../selection/select';
 import { type EditorScreen, hasSteps } from './editorScreen';
 import { renderNewCstmTmplt, rndrStepOne } from './leaving';
 import { leaveStepOne } from './makeDesign';
+import { saveAsCustomTemplate, saveCustomTemplate } from './saving';
 
 /** The pages of the help that fit what the screen shows. */
 function helpFor({ opening, step, editor }: EditorScreen): HelpStep {
@@ -48,13 +49,11 @@ function workName({ editor, name }: EditorScreen): string {
 
 /** What can be done with the whole design. */
 function tools(screen: EditorScreen): TemplateResult {
-  const later = { look: 'icon-disabled' };
-  const nothingYet = () => undefined;
   return html`
     <nav class="tools customDesignCls">
-      ${barItem(saveIcon, text('CoachMark', 'COM_BUTTON_SAVE'), nothingYet, { id: 'saveId', ...later })}
-      ${barItem(saveAsIcon, text('Schedule', 'IDS_BTN_SAVEAS'), nothingYet, { id: 'saveAsId', ...later })}
-      ${barItem(scheduleIcon, text('CoachMark', 'IDS_TABLE_TYPE_SCHEDULE'), nothingYet, { id: 'scheduleId', ...later })}
+      ${barItem(saveIcon, text('CoachMark', 'COM_BUTTON_SAVE'), () => saveCustomTemplate(screen), { id: 'saveId' })}
+      ${barItem(saveAsIcon, text('Schedule', 'IDS_BTN_SAVEAS'), () => saveAsCustomTemplate(screen), { id: 'saveAsId' })}
+      ${barItem(scheduleIcon, text('CoachMark', 'IDS_TABLE_TYPE_SCHEDULE'), () => undefined, { id: 'scheduleId', look: 'icon-disabled' })}
       ${barItem(newIcon, text('CoachMark', 'COM_SID_NEW_KR_ADD'), () => renderNewCstmTmplt(screen), { id: 'addNewId' })}
     </nav>`;
 }

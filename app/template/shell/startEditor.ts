@@ -35,6 +35,7 @@ import { canBePortrait } from './gathering';
 import { startHighlighter } from './highlighter';
 import { goBack } from './leaving';
 import { readOpening, storedOrientation } from './opening';
+import { openSaved } from './openSaved';
 import { updateOrientation } from './orientation';
 import { screenView } from './screenView';
 import { startGathering } from './stepOne';
@@ -122,5 +123,6 @@ export function startEditor(main: HTMLElement): void {
   updateOrientation(orientation);
   draw();
   fillLayoutMenu(editor, screen.layouts);
+  if (opening.templatePath) openSaved(screen);
   if (isRefused) tellInDialog(text('template', 'PDW_SID_VIDEOS_INPUT_NOT_SUPPORTED_MODE'));
 }

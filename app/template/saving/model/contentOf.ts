@@ -159,16 +159,19 @@ function floatingRecord(saving: Saving, element: ElementInfo, id: string): Group
 
 // ---------- The whole ----------
 
-const standardGround = '241;241;241';
+/** What lies behind a background picture. */
+const behindPicture = '241;241;241';
+/** The canvas is white where no colour was chosen. */
+const white = '255;255;255';
 
 function groundRecord(saving: Saving): Partial<Page_Array> {
   const { bgImage, bgColor } = saving.design;
-  if (!bgImage) return { BGColor: changeColorFormat(bgColor) || standardGround };
+  if (!bgImage) return { BGColor: changeColorFormat(bgColor) || white };
   const BGImageFilePath = nameOfCopy(saving, bgImage);
-  turnForPortrait(saving, bgImage, BGImageFilePath);
+  turnForPortrait(saving, BGImageFilePath);
   return {
     BGImageFilePath,
-    BGColor: standardGround,
+    BGColor: behindPicture,
     ...(liesOnItsSide(saving) && { KP07_BGImageFilePath: BGImageFilePath }),
   };
 }

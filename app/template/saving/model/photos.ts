@@ -29,16 +29,13 @@ export function photoRecord(
   position: number,
 ): Image_Array {
   const { orgW, orgH, scale, opacity, thumbPath } = photo;
-  const { l, t, r, b } = getImgElmCropCoord(photo, frame);
+  const seen = getImgElmCropCoord(photo, frame);
   const stay = stayOf(frame);
   const FilePath = nameOfCopy(saving, photo.imageSrc);
-  const source = String(photo.OriginalPath || photo.imageSrc);
-  const isWhole = l + t + (orgW - r) + (orgH - b) < 1;
-  const part = isWhole ? undefined : { x: l, y: t, w: r - l, h: b - t };
   return Object.assign(emptyRecord(saving, frame), {
     FilePath,
-    OriginalPath: source,
-    CroppedImagePath: cutAndTurn(saving, source, photo.rotation, part),
+    OriginalPath: String(photo.OriginalPath || photo.imageSrc),
+    CroppedImagePath: cutAndTurn(saving, photo, FilePath, seen),
     ...(liesOnItsSide(saving) && { KP07_FilePath: FilePath }),
     ThumbPath: thumbPath,
     Duration: timeText(stay),
@@ -48,10 +45,10 @@ export function photoRecord(
     OrginalWidth: orgW,
     OriginalHeight: orgH,
     // what is cut off each edge
-    ClipLeft: l,
-    ClipRight: orgW - r,
-    ClipTop: t,
-    ClipBottom: orgH - b,
+    ClipLeft: seen.l,
+    ClipRight: orgW - seen.r,
+    ClipTop: seen.t,
+    ClipBottom: orgH - seen.b,
     scale,
     Opacity: opacity,
     // Either the frame is turned, or the picture in it by quarters; a tilted frame of a ready-made design adds to that.

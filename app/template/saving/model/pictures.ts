@@ -1,3 +1,4 @@
+import { handwritingFolder } from '../../../common/model/names';
 import { retrieveFileName } from '../../../common/model/paths';
 import { JVX_MODEL } from '../../../common/model/playerTypes';
 import { Sticker_Array } from '../../../lfd/records/floatingRecords';
@@ -7,33 +8,25 @@ import { DECO_IMAGE, HANDWRITING, STICKER } from '../../model/constants';
 import { pictureName } from '../../model/ids';
 import { type ElementInfo, elementInfo } from '../../model/records';
 import { convertAngleMoreThan360 } from '../../model/values';
-import {
-  kalimInnerFolderName,
-  nameOfCopy,
-  type Opening,
-  ownCopy,
-  placeFrom,
-  placeRecord,
-  type Saving,
-} from './saving';
+import { nameOfCopy, type Opening, ownCopy, placeFrom, placeRecord, type Saving } from './saving';
 import { turnForPortrait } from './turnedPictures';
 import { numberOr } from './values';
 
 // Pictures that float on the canvas.
 
 /** Handwriting lies in a folder of its own; beside each picture lies the one that it was made from. */
-const handwriting = new RegExp(`/${kalimInnerFolderName}/([^/]*)(_KALIM[^/]*)$`);
+const handwriting = new RegExp(`/${handwritingFolder}/([^/]*)(_KALIM[^/]*)$`);
 
 function keepHandwriting(saving: Saving, picture: string): string {
   const [, start = ''] = handwriting.exec(picture) ?? [];
   const origin = `${picture.slice(0, picture.lastIndexOf('/') + 1)}${start}.png`;
-  nameOfCopy(saving, origin, `${kalimInnerFolderName}/${start}.png`);
-  return nameOfCopy(saving, picture, `${kalimInnerFolderName}/${retrieveFileName(picture)}`);
+  nameOfCopy(saving, origin, `${handwritingFolder}/${start}.png`);
+  return nameOfCopy(saving, picture, `${handwritingFolder}/${retrieveFileName(picture)}`);
 }
 
 /** Where handwriting is kept in the design's own folder; nothing for other pictures. */
 const ownHandwriting = ({ folder }: Opening, path: string) =>
-  handwriting.test(path) ? `${folder}/${kalimInnerFolderName}/${retrieveFileName(path)}` : undefined;
+  handwriting.test(path) ? `${folder}/${handwritingFolder}/${retrieveFileName(path)}` : undefined;
 
 /** A sticker that was composed has its picture in its address. */
 const nameOfPicture = (saving: Saving, { imageSrc, fileName }: ElementInfo, id: string) =>
@@ -68,7 +61,7 @@ export function decorationRecord(saving: Saving, picture: ElementInfo): Image_Ar
       ? keepHandwriting(saving, picture.imageSrc)
       : nameOfCopy(saving, picture.imageSrc);
   const place = placeRecord(saving, picture);
-  turnForPortrait(saving, picture.imageSrc, name);
+  turnForPortrait(saving, name);
   return Object.assign(Image_Array(), place, {
     Width: Math.max(place.Width, 1),
     Height: Math.max(place.Height, 1),

@@ -1,4 +1,4 @@
-import type { Rect } from '../../../common/model/geometry';
+import type { Rect, Size } from '../../../common/model/geometry';
 import { retrieveFileName } from '../../../common/model/paths';
 import type { ContentList } from '../../../lfd/records/contentRecords';
 import { wholeNumber } from '../../../lfd/values';
@@ -6,16 +6,15 @@ import { orgRectFrmRelRect, relRectForFrmOrgRect } from '../../model/canvasScale
 import type { Design } from '../../model/design';
 import type { TextInfo } from '../../model/records';
 
-/** The folder of a design's own handwriting, within the design's folder. */
-export const kalimInnerFolderName = 'Kalim';
-
-/** A picture that is made of another: a part of it, if one is given, and turned. */
+/** A picture that is made of another: turned, and perhaps a part of it. */
 export interface PictureJob {
   source: string;
-  /** its name in the folder */
+  /** the names in the folder of its copy, and of what is made */
+  copy: string;
   name: string;
   rotation: number;
-  part?: Rect;
+  /** in the source's own pixels */
+  cut?: { part: Rect; size: Size };
 }
 
 /** A design on its way into a document, and what its folder needs besides that. */

@@ -71,7 +71,7 @@ export function textRecord(saving: Saving, line: TextInfo, id: string): Text_Arr
   const drawing = freeName(saving, pictureName(id));
   const drawn = { ...line, text: saidBy(line) };
   saving.drawings.set(drawing, drawn);
-  turnForPortrait(saving, drawing, drawing);
+  turnForPortrait(saving, drawing);
   const TextFormat = limitsOf(saving.design).isHighEnd ? getTextFormat(line) : '';
   const record = Object.assign(Text_Array(), lookRecord(saving, line), {
     TextValue: markupOf(drawn.text),

@@ -1,7 +1,8 @@
 import { PORTRAIT } from '../../../common/model/constants';
-import type { Rect } from '../../../common/model/geometry';
 import { retrieveFileName } from '../../../common/model/paths';
 import { JVX_MODEL } from '../../../common/model/playerTypes';
+import type { CropCoord } from '../../model/imageFit';
+import type { ElementInfo } from '../../model/records';
 import { freeName, type Saving } from './saving';
 
 /*
@@ -14,17 +15,26 @@ const folder = 'ImageOp';
 export const liesOnItsSide = ({ design }: Saving) =>
   design.modelType === JVX_MODEL && design.orientation === PORTRAIT;
 
-/** Has a picture turned for a display that lies on its side, under the name that the design gives it. */
-export function turnForPortrait(saving: Saving, source: string, name: string): void {
+/** Has a picture of the folder turned for a display that lies on its side; it keeps its name. */
+export function turnForPortrait(saving: Saving, copy: string): void {
   if (liesOnItsSide(saving))
-    saving.pictureJobs.push({ source, name: `${folder}/${retrieveFileName(name)}`, rotation: 270 });
+    saving.pictureJobs.push({ source: '', copy, name: `${folder}/${retrieveFileName(copy)}`, rotation: 270 });
 }
 
-/** Has the seen part of a photo cut out and turned; answers the copy's name, if the display needs one. */
-export function cutAndTurn(saving: Saving, source: string, rotation: number, part: Rect | undefined): string {
+/** Has the seen part of a photo cut out and turned; answers the name of that, if the display needs it. */
+export function cutAndTurn(
+  saving: Saving,
+  photo: ElementInfo,
+  copy: string,
+  { l, t, r, b }: CropCoord,
+): string {
+  const { orgW, orgH, rotation, OriginalPath } = photo;
   const angle = rotation + (liesOnItsSide(saving) ? 270 : 0);
-  if (saving.design.modelType !== JVX_MODEL || (!part && angle === 0)) return '';
-  const name = freeName(saving, `${folder}/${retrieveFileName(source)}`);
-  saving.pictureJobs.push({ source, name, rotation: angle, ...(part && { part }) });
+  const isWhole = l + t + (orgW - r) + (orgH - b) < 1;
+  if (saving.design.modelType !== JVX_MODEL || (isWhole && angle === 0)) return '';
+  const source = String(OriginalPath);
+  const name = freeName(saving, `${folder}/${retrieveFileName(source || copy)}`);
+  const cut = { part: { x: l, y: t, w: r - l, h: b - t }, size: { w: orgW, h: orgH } };
+  saving.pictureJobs.push({ source, copy, name, rotation: angle, ...(!isWhole && { cut }) });
   return retrieveFileName(name);
 }

@@ -1,0 +1,72 @@
+import { HTTP_REQUEST_FAIL, NO_SPACE_AVAILABLE_ON_MOBILE } from '../../../phone/contract/codes';
+import { logError } from '../../common/logger';
+import { sizeOfPicture } from '../../common/pictureSize';
+import { files } from '../../common/plugins/files';
+import { mUtilityManager } from '../../common/plugins/utilityManager';
+import { textPicture } from '../drawing/textPicture';
+import type { PictureJob, Saving } from './model/saving';
+
+/** Whether a path leads to a file of the phone; all others came with the app. */
+const isOnPhone = (path: string) => /^\/(storage|media)\//.test(path);
+
+async function copyResource(address: string, to: string): Promise<void> {
+  const answer = await fetch(address);
+  if (answer.ok) await files.write(to, await answer.blob());
+  else if (answer.status === 404) logError(`${address} is gone`, 'copyResource');
+  else throw new Error(`${address}: ${answer.status}`);
+}
+
+/**
+ * Copies a file, or the copy that was made of it at the last save. One that is gone everywhere is left out: what is left
+ * of the design is worth more.
+ */
+async function copyFile(source: string, to: string, earlierCopy?: string): Promise<void> {
+  if (!isOnPhone(source)) return copyResource(source, to);
+  if (await files.exists(source)) await files.copy(source, to);
+  else if (earlierCopy && (await files.exists(earlierCopy))) await files.copy(earlierCopy, to);
+  else logError(`${source} is gone`, 'copyFile');
+}
+
+/** Makes a turned picture, or of a cut-out; a photo that is gone from the phone leaves the design's own, smaller copy. */
+async function cutAndTurn(folder: string, { source, copy, name, rotation, cut }: PictureJob): Promise<void> {
+  const isThere = isOnPhone(source) && (await files.exists(source));
+  const job = {
+    SrcPath: isThere ? source : `${folder}/${copy}`,
+    DestPath: `${folder}/${name}`,
+    Rotation: rotation,
+  };
+  if (!cut) return mUtilityManager.imageRotate([job]);
+  const { part, size } = cut;
+  const own = isThere ? size : await sizeOfPicture(job.SrcPath);
+  const [across, down] = [own.w / size.w, own.h / size.h];
+  const region = {
+    ClipLeft: part.x * across,
+    ClipRight: part.y * down,
+    ClipTop: part.w * across,
+    ClipBottom: part.h * down,
+  };
+  return mUtilityManager.imageCrop([{ ...job, ...region }]);
+}
+
+/** A picture that the phone can't read doesn't keep the design from being saved. */
+function unlessUnreadable(error: Error): void {
+  if ([HTTP_REQUEST_FAIL, NO_SPACE_AVAILABLE_ON_MOBILE].includes(error.message)) throw error;
+  logError(error.message, 'cutAndTurn');
+}
+
+/** Puts all files into a design's new folder that its document names. */
+export async function fillFolder(
+  saving: Saving,
+  folder: string,
+  earlierCopies: Map<string, string>,
+): Promise<void> {
+  const { design, copies, drawings, pictureJobs } = saving;
+  const copying = [...copies].map(([source, name]) =>
+    copyFile(source, `${folder}/${name}`, earlierCopies.get(source)),
+  );
+  const drawing = [...drawings].map(async ([name, line]) =>
+    files.write(`${folder}/${name}`, await textPicture(design, line)),
+  );
+  await Promise.all([...copying, ...drawing]);
+  for (const job of pictureJobs) await cutAndTurn(folder, job).catch(unlessUnreadable);
+}

@@ -1,0 +1,90 @@
+import { pageFonts } from '../../common/fonts';
+import { getLocaleSessionValue } from '../../common/language';
+import { templateEntry } from '../../common/manager/savedTemplates';
+import { PORTRAIT } from '../../common/model/constants';
+import { FONT_RES_ITEMS } from '../../common/model/folders';
+import { text } from '../../common/model/texts';
+import { getContentsRootPath } from '../../common/playerType';
+import { files } from '../../common/plugins/files';
+import { resourceAddress } from '../../common/resources';
+import { getSystemRootPath } from '../../common/systemRoot';
+import { showAnimationLoader } from '../../common/widgets/busyOverlay';
+import { replaceFolders } from '../../data/replaceFolders';
+import { CreateLFD } from '../../lfd/writer';
+import type { Editor } from '../canvas/editor';
+import { contextOf, readEmptyLfdFile } from './documents';
+import { fillFolder } from './fillFolder';
+import { contentOf, durationOf, soundingFrameOf, soundOf } from './model/contentOf';
+import { pathsBelow } from './model/pathsBelow';
+import type { Saving } from './model/saving';
+import { createTemplateImage } from './takePicture';
+
+/** Where the design on the canvas was saved last, and the copies that were made of its files. */
+export interface SavedCopies {
+  folder: string;
+  copies: Map<string, string>;
+}
+
+export const myTemplatePath = () => `${getContentsRootPath()}/MyTemplate`;
+
+/** The design and all that Undo can bring back, whose files stay as long. */
+const versionsOf = ({ design, history }: Editor) => [
+  design,
+  ...[...history.undo, ...history.redo].flatMap(({ before, after }) => [before, after]),
+];
+
+function beginSaving(editor: Editor, folder: string): Saving {
+  const { design } = editor;
+  const fonts = new Map(pageFonts().map(({ family, path }) => [family, path]));
+  const kept = pathsBelow(`${folder}/`, versionsOf(editor));
+  return {
+    design,
+    folder,
+    taken: new Set([...kept.values()].map((name) => name.toLowerCase())),
+    copies: kept,
+    drawings: new Map(),
+    pictureJobs: [],
+    resourceAddress,
+    fontFile: (family) => fonts.get(family) ?? `${FONT_RES_ITEMS}/${family}.ttf`,
+    locale: getLocaleSessionValue(),
+    SelectedAudioVideo: soundOf(design),
+    soundingFrame: soundingFrameOf(design),
+  };
+}
+
+/**
+ * Saves the design under a name, in place of another one that has it. Ends when everything is on disk, the row in the
+ * list last; when it fails, all is as it was before. The caller keeps touches from the screen.
+ */
+export async function saveDesign(editor: Editor, name: string, last?: SavedCopies): Promise<SavedCopies> {
+  const { design } = editor;
+  const path = `${myTemplatePath()}/${name}`;
+  const folder = getSystemRootPath() + path;
+  const saving = beginSaving(editor, folder);
+  const content = contentOf(saving, readEmptyLfdFile(design.modelType));
+  const document = CreateLFD(content, contextOf(design.modelType));
+  const earlier = new Map(
+    [...(last?.copies ?? [])].map(([source, copy]) => [source, `${last?.folder}/${copy}`]),
+  );
+  const lfdFile = `${path}/${name}.LFD`;
+  await replaceFolders(
+    [path],
+    async (made) => {
+      await createTemplateImage(editor, `${getSystemRootPath()}${made}/${name}.LFD.PNG`);
+      // It would be in the picture.
+      showAnimationLoader(text('Schedule', 'COM_TV_SID_SAVING'));
+      await files.write(`${made}/${name}.LFD`, document);
+      await fillFolder(saving, getSystemRootPath() + made, earlier);
+    },
+    templateEntry(
+      `${name}.LFD`,
+      lfdFile,
+      `${lfdFile}.PNG`,
+      design.selCategory,
+      design.orientation === PORTRAIT ? 'portrait' : 'landscape',
+      design.modelType,
+      durationOf(design),
+    ),
+  );
+  return { folder, copies: saving.copies };
+}

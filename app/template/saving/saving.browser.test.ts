@@ -1,0 +1,118 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { phoneReady } from '../../../phone/page/phone';
+import { setActivePlayerType } from '../../common/choosePlayerType';
+import { getTemplateInfo, savedTemplates } from '../../common/manager/savedTemplates';
+import { files } from '../../common/plugins/files';
+import { setSystemRootPath } from '../../common/systemRoot';
+import type { Editor } from '../canvas/editor';
+import { UndoRedo } from '../history/codes';
+import { edit, newHistory, undo } from '../history/edits';
+import { IMAGE, STICKER } from '../model/constants';
+import { aspectFillAllElementOfFrame } from '../model/imageFit';
+import { withElement, withFrame } from '../model/testDesigns';
+import { deleteFrame } from '../model/verbs/frameContents';
+import { openCanvas } from '../testCanvas';
+import { readDesign } from './documents';
+import { saveDesign } from './saveDesign';
+
+const folder = '.Quillnest/ORVIX/MyTemplate';
+const pathOf = (name: string) => `${folder}/${name}/${name}.LFD`;
+const namesIn = async (name: string) =>
+  (await files.listFolder(`${folder}/${name}`))?.map((file) => file.name).sort();
+
+async function keepPhoto(path: string): Promise<void> {
+  const canvas = new OffscreenCanvas(160, 120);
+  canvas.getContext('2d')?.fillRect(0, 0, 80, 60);
+  await files.write(path, await canvas.convertToBlob({ type: 'image/png' }));
+}
+
+/** Shows a photo in a frame of the canvas. */
+function addPhoto({ design }: Editor, source: string, x = 0): void {
+  const frame = withFrame(design, [IMAGE], [x, 40, 200, 100]);
+  Object.assign(frame.element[0] ?? {}, { orgW: 160, orgH: 120, imageSrc: source, OriginalPath: source });
+  aspectFillAllElementOfFrame(frame, design.modelType);
+}
+
+beforeAll(async () => {
+  setSystemRootPath((await phoneReady()).rootPath);
+  await setActivePlayerType(4);
+  await getTemplateInfo();
+});
+
+let editor: Editor;
+beforeEach(async () => {
+  editor = openCanvas();
+  await keepPhoto('saving test/a/photo.png');
+  await keepPhoto('saving test/b/photo.png');
+});
+
+test('a design with its files, its pictures and its row; opened again it is the same', async () => {
+  addPhoto(editor, '/storage/saving test/a/photo.png');
+  addPhoto(editor, '/storage/saving test/b/photo.png', 300);
+  await saveDesign(editor, 'Two photos');
+  expect(await namesIn('Two photos')).toEqual(
+    ['Two photos.LFD', 'Two photos.LFD.PNG', 'Two photos.LFD.PNG.PNG', 'photo.png', 'photo_2.png'].sort(),
+  );
+  expect(savedTemplates().find(({ templateName }) => templateName === 'Two photos.LFD')).toMatchObject({
+    tempPath: pathOf('Two photos'),
+    duration: 600,
+    orientationType: 'landscape',
+  });
+  const opened = await readDesign(editor, pathOf('Two photos'));
+  const frames = Object.values(opened.innerFrames).map(({ x, y, w, h, element }) => [
+    x,
+    y,
+    w,
+    h,
+    element[0]?.imageSrc,
+  ]);
+  expect(frames).toEqual([
+    [0, 40, 200, 100, `/storage/${folder}/Two photos/photo.png`],
+    [300, 40, 200, 100, `/storage/${folder}/Two photos/photo_2.png`],
+  ]);
+});
+
+test('what was deleted, saved without and brought back is there at the next save', async () => {
+  addPhoto(editor, '/storage/saving test/a/photo.png');
+  await saveDesign(editor, 'Undone');
+  editor.design = await readDesign(editor, pathOf('Undone'));
+  editor.history = newHistory(editor.design);
+  const [frame] = Object.values(editor.design.innerFrames);
+  if (frame) edit(editor, UndoRedo.DELETE, () => deleteFrame(editor.design, frame));
+  await saveDesign(editor, 'Undone');
+  undo(editor);
+  await saveDesign(editor, 'Undone');
+  expect(await namesIn('Undone')).toContain('photo.png');
+});
+
+test('another name, and the first design deleted: the copy is whole', async () => {
+  const sticker = withElement(editor.design, STICKER, [10, 10, 50, 50]);
+  sticker.imageSrc = '/storage/saving test/a/photo.png';
+  await saveDesign(editor, 'First');
+  editor.design = await readDesign(editor, pathOf('First'));
+  await saveDesign(editor, 'Second');
+  await files.remove(`${folder}/First`);
+  const { mainFrame } = await readDesign(editor, pathOf('Second'));
+  expect(await files.exists(mainFrame.element[0]?.imageSrc ?? '')).toBe(true);
+});
+
+test('a photo that is gone from the phone stays in the design', async () => {
+  addPhoto(editor, '/storage/saving test/a/photo.png');
+  const saved = await saveDesign(editor, 'Gone');
+  await files.remove('saving test/a/photo.png');
+  await saveDesign(editor, 'Gone', saved);
+  expect(await namesIn('Gone')).toContain('photo.png');
+});
+
+test('a save that fails leaves the former one whole, and nothing beside it', async () => {
+  addPhoto(editor, '/storage/saving test/a/photo.png');
+  await saveDesign(editor, 'Whole');
+  const before = await files.readText(pathOf('Whole'));
+  addPhoto(editor, '/storage/saving test/b/photo.png', 300);
+  const copy = vi.spyOn(files, 'copy').mockRejectedValue(new Error('full'));
+  await expect(saveDesign(editor, 'Whole')).rejects.toThrow('full');
+  copy.mockRestore();
+  expect(await files.readText(pathOf('Whole'))).toBe(before);
+  const folders = await files.listFolder(folder);
+  expect(folders?.map(({ name }) => name).filter((name) => name.startsWith('Whole'))).toEqual(['Whole']);
+});

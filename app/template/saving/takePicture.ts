@@ -1,0 +1,24 @@
+import { captureScreenShot } from '../../common/plugins/snapshots';
+import type { Editor } from '../canvas/editor';
+import { MAIN_FRAME_ID } from '../model/constants';
+
+/** The phone takes pictures from so many pixels above the page on. */
+const above = 25;
+
+const nextFrame = () => new Promise(requestAnimationFrame);
+
+/** Takes a picture of the canvas as displays show it: without what only helps to design. */
+export async function createTemplateImage(editor: Editor, path: string): Promise<void> {
+  editor.isPictured = true;
+  editor.draw();
+  try {
+    await nextFrame();
+    const canvas = document.getElementById(MAIN_FRAME_ID);
+    if (!canvas) throw new Error('There is no canvas on the screen.');
+    const { left, top, width, height } = canvas.getBoundingClientRect();
+    await captureScreenShot(path, 'TemplateImage', left, top + above, width, height);
+  } finally {
+    editor.isPictured = false;
+    editor.draw();
+  }
+}

@@ -1,0 +1,79 @@
+import { getTemplateNameList, isAddTemplateAllowed } from '../../common/manager/savedTemplates';
+import { isDesignName, scrubName } from '../../common/model/names';
+import { freeNumberedName } from '../../common/model/numberedNames';
+import { text } from '../../common/model/texts';
+import { showFailure, showToast } from '../../common/toast';
+import { loaderObj } from '../../common/widgets/busyOverlay';
+import { genericYesNoPopUp } from '../../common/widgets/dialog';
+import { askForName } from '../../common/widgets/questions';
+import { noZoom } from '../model/canvasRoom';
+import { saveDesign } from '../saving/saveDesign';
+import { deselect } from '../selection/select';
+import type { EditorScreen } from './editorScreen';
+
+/** What follows a save that succeeded. Who cancels, or whose save fails, goes nowhere any more. */
+export type AfterSave = () => void;
+
+const stay: AfterSave = () => undefined;
+
+export function showFull(): void {
+  showToast(text('global', 'PDX_SID_MIX_SAVE_UP_TEMPLATES'));
+}
+
+/** Brings the canvas to rest. */
+function closeAll({ editor }: EditorScreen): void {
+  deselect(editor);
+  Object.assign(editor, { opened: undefined, isTileBarOpen: false, zoom: noZoom, dropTarget: '' });
+}
+
+/** Saves the design, in place of another one if that has the name. Nothing can be touched meanwhile. */
+async function saveAs(screen: EditorScreen, name: string, then: AfterSave): Promise<void> {
+  const { editor } = screen;
+  closeAll(screen);
+  loaderObj.showLoader({ alpha: 0, showImage: false });
+  try {
+    screen.saved = await saveDesign(editor, name, screen.saved);
+  } catch (error) {
+    showFailure(error as Error, 'saveAs');
+    return;
+  } finally {
+    loaderObj.hideLoader();
+  }
+  screen.name = name;
+  editor.isEdited = false;
+  editor.draw();
+  showToast(text('Schedule', 'COM_VOV_SCHEDULE_SUCCESS_SAVE'));
+  then();
+}
+
+const newName = () => freeNumberedName(text('template', 'COM_TEXT_TEMPLATE_P'), getTemplateNameList());
+
+/** Asks for a name and saves the design under it. */
+export function saveUnderName(
+  screen: EditorScreen,
+  then: AfterSave = stay,
+  offered = screen.name || newName(),
+): void {
+  askForName('renameProj', offered, (typed) => {
+    const name = scrubName(typed, 'name').trim();
+    if (!isDesignName(name)) return;
+    const save = () => saveAs(screen, name, then);
+    if (getTemplateNameList().includes(name))
+      genericYesNoPopUp(text('Schedule', 'PDX_SID_NAME_ALREAY_USE_OVERWRITE'), save, () =>
+        saveUnderName(screen, then, offered),
+      );
+    else if (isAddTemplateAllowed()) save();
+    else showFull();
+  });
+}
+
+/** Saves a design where it was saved last; a new one gets a name. */
+export function saveCustomTemplate(screen: EditorScreen, then: AfterSave = stay): void {
+  if (screen.name) saveAs(screen, screen.name, then);
+  else saveUnderName(screen, then);
+}
+
+export function saveAsCustomTemplate(screen: EditorScreen): void {
+  if (isAddTemplateAllowed()) saveUnderName(screen, stay, newName());
+  else showFull();
+}
