@@ -12,7 +12,6 @@ import { Category } from '../../common/model/constants';
 import type { HelpStep } from '../../common/model/helpSteps';
 import { JVX_MODEL } from '../../common/model/playerTypes';
 import { text } from '../../common/model/texts';
-import { returnToHome } from '../../common/navigation';
 import { screenState } from '../../common/screenState';
 import { barItem } from '../../common/widgets/barItem';
 import { HelpPopUp } from '../../common/widgets/help';
@@ -23,9 +22,10 @@ import { redoName, undoName } from '../menus/undoNames';
 import { orgRectFrmRelRect } from '../model/canvasScale';
 import { deselect } from '../selection/select';
 import { type EditorScreen, hasSteps } from './editorScreen';
-import { renderNewCstmTmplt, rndrStepOne } from './leaving';
+import { goHome, goToStepOne, renderNewCstmTmplt } from './leaving';
 import { leaveStepOne } from './makeDesign';
-import { saveAsCustomTemplate, saveCustomTemplate } from './saving';
+import { leaveDesign, saveAsCustomTemplate, saveCustomTemplate } from './saving';
+import { launchSchedule, scheduleCustomTemplate } from './scheduling';
 
 /** The pages of the help that fit what the screen shows. */
 function helpFor({ opening, step, editor }: EditorScreen): HelpStep {
@@ -53,8 +53,8 @@ function tools(screen: EditorScreen): TemplateResult {
     <nav class="tools customDesignCls">
       ${barItem(saveIcon, text('CoachMark', 'COM_BUTTON_SAVE'), () => saveCustomTemplate(screen), { id: 'saveId' })}
       ${barItem(saveAsIcon, text('Schedule', 'IDS_BTN_SAVEAS'), () => saveAsCustomTemplate(screen), { id: 'saveAsId' })}
-      ${barItem(scheduleIcon, text('CoachMark', 'IDS_TABLE_TYPE_SCHEDULE'), () => undefined, { id: 'scheduleId', look: 'icon-disabled' })}
-      ${barItem(newIcon, text('CoachMark', 'COM_SID_NEW_KR_ADD'), () => renderNewCstmTmplt(screen), { id: 'addNewId' })}
+      ${barItem(scheduleIcon, text('CoachMark', 'IDS_TABLE_TYPE_SCHEDULE'), () => scheduleCustomTemplate(screen), { id: 'scheduleId' })}
+      ${barItem(newIcon, text('CoachMark', 'COM_SID_NEW_KR_ADD'), () => leaveDesign(screen, () => renderNewCstmTmplt(screen)), { id: 'addNewId' })}
     </nav>`;
 }
 
@@ -65,11 +65,9 @@ function steps(screen: EditorScreen): TemplateResult {
       go: () => leaveStepOne(screen),
       look: screenState.isGalleryOpen ? 'icon-disabled' : '',
     });
-  const back = () => {
-    rndrStepOne(screen);
-    screen.editor.draw();
-  };
-  return html`<div class="onStage">${stepBar(2, undefined, { id: 'tmpltPrevBtnId', go: back })}</div>`;
+  const next = { id: 'tmpltNxtBtnId', go: () => launchSchedule(screen) };
+  const back = { id: 'tmpltPrevBtnId', go: () => goToStepOne(screen) };
+  return html`<div class="onStage">${stepBar(2, next, back)}</div>`;
 }
 
 /** The ways back and on through the steps of the work, its name, and the preview. */
@@ -100,7 +98,7 @@ export function header(screen: EditorScreen): TemplateResult {
   return html`
     ${titleBar(
       html`<div class="titleAndName"><h1>${title}</h1>${isWide && (step === 2 || !hasSteps(screen)) ? beside : nothing}</div>`,
-      iconButton(homeIcon, text('Send', 'COM_TV_SID_HOME'), returnToHome, '', 'homeBtnId'),
+      iconButton(homeIcon, text('Send', 'COM_TV_SID_HOME'), () => goHome(screen), '', 'homeBtnId'),
       iconButton(helpIcon, '?', () => HelpPopUp(helpFor(screen)), '', 'tutorialID'),
     )}
     <div class="underTitle" @click=${({ target, currentTarget }: Event) => target === currentTarget && deselect(editor)}>

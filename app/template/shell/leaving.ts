@@ -10,6 +10,7 @@ import { deselect } from '../selection/select';
 import { type EditorScreen, hasSteps } from './editorScreen';
 import { closeGallery } from './gathering';
 import { updateOrientation } from './orientation';
+import { leaveDesign } from './saving';
 
 /** Puts a layout in place of the design; it has no name yet. */
 export function chooseLayout(screen: EditorScreen, id: string): void {
@@ -37,6 +38,19 @@ export function rndrStepOne(screen: EditorScreen): void {
   screenState.currStep = STEP_ONE;
 }
 
+/** What Quick Start has made would be missed, even if it was only looked at. */
+export function goHome(screen: EditorScreen): void {
+  const { editor, opening, name } = screen;
+  leaveDesign(screen, returnToHome, editor.isEdited || (opening.way === 'quickStart' && name === ''));
+}
+
+export function goToStepOne(screen: EditorScreen): void {
+  leaveDesign(screen, () => {
+    rndrStepOne(screen);
+    screen.editor.draw();
+  });
+}
+
 /** The back key closes what is open, one thing at a time, and then leaves the step or the screen. */
 export function goBack(screen: EditorScreen): void {
   const { editor, step } = screen;
@@ -45,7 +59,7 @@ export function goBack(screen: EditorScreen): void {
   else if (opened) closeOpened(editor);
   else if (selection.kind !== 'canvas') deselect(editor);
   else if (isTileBarOpen) editor.isTileBarOpen = false;
-  else if (step === 2 && hasSteps(screen)) rndrStepOne(screen);
-  else returnToHome();
+  else if (step === 2 && hasSteps(screen)) goToStepOne(screen);
+  else goHome(screen);
   editor.draw();
 }

@@ -1,8 +1,10 @@
 import { savedTemplates } from '../../common/manager/savedTemplates';
 import { returnToHome } from '../../common/navigation';
+import { getObj } from '../../common/stores';
 import { showFailure } from '../../common/toast';
 import { loaderObj } from '../../common/widgets/busyOverlay';
 import { showDesign } from '../actions/showDesign';
+import type { Candidates } from '../library/buildDesign';
 import { readDesign } from '../saving/documents';
 import type { EditorScreen } from './editorScreen';
 import { updateOrientation } from './orientation';
@@ -20,7 +22,11 @@ export async function openSaved({ editor, opening, layouts }: EditorScreen): Pro
       savedTemplates().find(({ tempPath }) => tempPath === templatePath)?.categoryName ?? '';
     layouts.orientation = design.orientation;
     updateOrientation(design.orientation);
-    await showDesign(editor, design);
+    const kept =
+      opening.way === 'fromSchedule'
+        ? (getObj<Candidates>(sessionStorage, 'shuffleData') ?? undefined)
+        : undefined;
+    await showDesign(editor, design, kept);
   } catch (error) {
     // There is nothing to show. The reason can be read before home comes.
     showFailure(error as Error, 'openSaved');

@@ -5,7 +5,7 @@ import { text } from '../../common/model/texts';
 import { showFailure, showToast } from '../../common/toast';
 import { loaderObj } from '../../common/widgets/busyOverlay';
 import { genericYesNoPopUp } from '../../common/widgets/dialog';
-import { askForName } from '../../common/widgets/questions';
+import { askForName, askToSave } from '../../common/widgets/questions';
 import { noZoom } from '../model/canvasRoom';
 import { saveDesign } from '../saving/saveDesign';
 import { deselect } from '../selection/select';
@@ -76,4 +76,10 @@ export function saveCustomTemplate(screen: EditorScreen, then: AfterSave = stay)
 export function saveAsCustomTemplate(screen: EditorScreen): void {
   if (isAddTemplateAllowed()) saveUnderName(screen, stay, newName());
   else showFull();
+}
+
+/** Goes on to something else, after a question if something would be lost. */
+export function leaveDesign(screen: EditorScreen, go: () => void, isUnsaved = screen.editor.isEdited): void {
+  if (screen.step === 2 && isUnsaved) askToSave(() => saveCustomTemplate(screen, go), go);
+  else go();
 }

@@ -11,6 +11,7 @@ import { tileBar } from '../menus/tileBar';
 import { type EditorScreen, hasSteps } from './editorScreen';
 import { header } from './header';
 import { chooseLayout } from './leaving';
+import { leaveDesign } from './saving';
 import { shuffle } from './shuffle';
 import { stepOne } from './stepOne';
 
@@ -19,6 +20,10 @@ function restBar(screen: EditorScreen): TemplateResult {
   const { editor } = screen;
   const { design, candidates } = editor;
   const isEmpty = design.mainFrmElmLayer.length === 0 && design.innerFrameZOrderArr.length === 0;
+  const another = () => {
+    screen.name = '';
+    shuffle(editor);
+  };
   const open = () => {
     editor.isTileBarOpen = true;
     editor.draw();
@@ -33,7 +38,7 @@ function restBar(screen: EditorScreen): TemplateResult {
           ? html`
             <button type="button" id="tpl_shuffleBtnId" active-class="true"
               class="button plain shuffle ${(candidates?.rects.length ?? 0) < 2 ? 'icon-disabled' : ''}"
-              @click=${() => shuffle(editor)}>
+              @click=${() => leaveDesign(screen, another)}>
               ${unsafeSVG(shuffleIcon)}<span>${text('template', 'COM_SID_SHUFFLE_KR_SUFFLE')}</span>
             </button>`
           : nothing
@@ -47,7 +52,7 @@ function bottom(screen: EditorScreen): TemplateResult | typeof nothing {
   if (editor.opened?.name === 'templates')
     return html`
       <section class="sheet menu" id="tmpltIcnsParID">
-        ${layoutMenuView(editor, layouts, (id) => chooseLayout(screen, id))}
+        ${layoutMenuView(editor, layouts, (id) => leaveDesign(screen, () => chooseLayout(screen, id)))}
       </section>`;
   const menu = contentMenu(editor);
   if (menu !== nothing) return html`${tileBar(editor, !hasSteps(screen))}${menu}`;

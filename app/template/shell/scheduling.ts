@@ -1,0 +1,100 @@
+import {
+  isAddTemplateAllowed,
+  savedTemplates,
+  updateTemplateFromDB,
+} from '../../common/manager/savedTemplates';
+import { text } from '../../common/model/texts';
+import { openScreen } from '../../common/navigation';
+import { setObj, setSessionStorageValue } from '../../common/stores';
+import { showFailure, showToast } from '../../common/toast';
+import { askToSave } from '../../common/widgets/questions';
+import {
+  getScheduleByOrientation,
+  getScheduleInfo,
+  mostSchedules,
+  savedSchedules,
+} from '../../data/scheduleIndex';
+import type { EditorScreen } from './editorScreen';
+import { saveCustomTemplate, saveUnderName, showFull } from './saving';
+
+/** Opens the week on a schedule, or on a new one that begins with the design saved last. */
+async function openWeek(
+  { opening, editor }: EditorScreen,
+  choose: () => { schedulePath: string; scheduleName: string },
+): Promise<void> {
+  const { category, schedule } = opening;
+  try {
+    await getScheduleInfo();
+  } catch (error) {
+    showFailure(error as Error, 'openWeek');
+    return;
+  }
+  if (savedSchedules().length >= mostSchedules) {
+    showToast(text('global', 'PDX_SID_MIX_SAVE_UP_SCHEDULES'));
+    return;
+  }
+  setSessionStorageValue('orientationType', editor.design.orientation);
+  openScreen('schedule/Schedule', {
+    category,
+    ...choose(),
+    ...(schedule.isNewSchedule && { isNewSchedule: schedule.isNewSchedule }),
+    navigateFromTemplate: true,
+  });
+}
+
+/** Plans a design in the newest schedule for displays that stand like it. */
+const openNewestWeek = (screen: EditorScreen) =>
+  openWeek(screen, () => {
+    const newest = getScheduleByOrientation(screen.editor.design.orientation);
+    return { schedulePath: newest?.scheuleFilePath ?? '', scheduleName: newest?.scheduleName ?? '' };
+  });
+
+/** Plans the design as it was saved last; the week takes the first one of the list. */
+async function planSaved(screen: EditorScreen): Promise<void> {
+  const { design } = screen.editor;
+  const row = savedTemplates().find(
+    ({ templateName, playerType }) =>
+      templateName === `${screen.name}.LFD` && playerType === design.modelType,
+  );
+  try {
+    if (row) {
+      const { templateName, tempPath, thumbPath, categoryName, orientationType, playerType, duration } = row;
+      await updateTemplateFromDB(
+        ...([
+          templateName,
+          tempPath,
+          thumbPath,
+          categoryName,
+          orientationType,
+          playerType,
+          duration,
+        ] as const),
+      );
+    }
+    await openNewestWeek(screen);
+  } catch (error) {
+    showFailure(error as Error, 'planSaved');
+  }
+}
+
+export function scheduleCustomTemplate(screen: EditorScreen): void {
+  const { name, editor } = screen;
+  const open = () => openNewestWeek(screen);
+  if (!name) {
+    if (isAddTemplateAllowed()) saveUnderName(screen, open);
+    else showFull();
+  } else if (editor.isEdited)
+    askToSave(
+      () => saveCustomTemplate(screen, open),
+      () => planSaved(screen),
+    );
+  else planSaved(screen);
+}
+
+/** The next step of Quick Start: the design is saved and planned. */
+export function launchSchedule(screen: EditorScreen): void {
+  const { editor, opening } = screen;
+  setObj(sessionStorage, 'shuffleData', { cat: editor.design.selCategory, ...editor.candidates });
+  const { scheduleName, schedulePath } = opening.schedule;
+  saveUnderName(screen, () => openWeek(screen, () => ({ schedulePath, scheduleName })));
+}
