@@ -145,7 +145,7 @@ function elementView(editor: Editor, view: View, element: ElementInfo, index: nu
   const layer = (isOrnament ? layers.ornaments : layers.elements) + 2 * design.mainFrmElmLayer.indexOf(index);
   return html`
     <div id=${id} class="element" type=${type}
-      style="${style}; z-index: ${layer}; opacity: ${opacity / 100}">${elementContent(design, id, element)}</div>
+      style="${style}; z-index: ${layer}; opacity: ${opacity / 100}">${elementContent(design, id, element, editor.isPictured)}</div>
     ${
       isOrnament
         ? nothing

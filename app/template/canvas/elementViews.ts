@@ -10,6 +10,7 @@ import { clockTime } from '../model/clockTime';
 import { HANDWRITING, STICKER, TEXT } from '../model/constants';
 import type { ReadonlyDesign } from '../model/design';
 import { isShape } from '../model/elementKinds';
+import { typedText } from '../model/newTexts';
 import { type ReadonlyElement, rssInformation, type TextInfo, type Unchanged } from '../model/records';
 import { getRGBColorInRGBA } from '../model/values';
 import { clockFace } from '../model/widgets';
@@ -44,11 +45,17 @@ const picture = (address: string) =>
 
 const sign = (icon: string) => html`<div class="sign">${unsafeSVG(icon)}</div>`;
 
-/** What a floating element shows. */
-export function elementContent(design: ReadonlyDesign, id: string, element: ReadonlyElement) {
+/** What a floating element shows; in a picture of the canvas without the words that only tell how to fill a text. */
+export function elementContent(
+  design: ReadonlyDesign,
+  id: string,
+  element: ReadonlyElement,
+  isPictured = false,
+) {
   const { elementType, textElms, imageSrc } = element;
   const [line] = textElms;
-  if (elementType === TEXT && line) return textView(design, id, line);
+  if (elementType === TEXT && line)
+    return textView(design, id, line, isPictured ? typedText(line.text) : undefined);
   if (elementType === STICKER || elementType === HANDWRITING) return picture(imageSrc);
   const time = clockTime(element);
   if (time && line) return wordsView(design, id, line, time);

@@ -13,6 +13,7 @@ import type { HelpStep } from '../../common/model/helpSteps';
 import { JVX_MODEL } from '../../common/model/playerTypes';
 import { text } from '../../common/model/texts';
 import { screenState } from '../../common/screenState';
+import { showFailure } from '../../common/toast';
 import { barItem } from '../../common/widgets/barItem';
 import { HelpPopUp } from '../../common/widgets/help';
 import { stepBar, stepMarks } from '../../common/widgets/stepBar';
@@ -20,6 +21,7 @@ import { iconButton, titleBar } from '../../common/widgets/titleBar';
 import { redoStep, undoStep } from '../actions/retrace';
 import { redoName, undoName } from '../menus/undoNames';
 import { orgRectFrmRelRect } from '../model/canvasScale';
+import { showTemplatePreview } from '../saving/preview';
 import { deselect } from '../selection/select';
 import { type EditorScreen, hasSteps } from './editorScreen';
 import { goHome, goToStepOne, renderNewCstmTmplt } from './leaving';
@@ -70,6 +72,10 @@ function steps(screen: EditorScreen): TemplateResult {
   return html`<div class="onStage">${stepBar(2, next, back)}</div>`;
 }
 
+function preview({ editor }: EditorScreen): void {
+  showTemplatePreview(editor.design).catch((error: Error) => showFailure(error, 'preview'));
+}
+
 /** The ways back and on through the steps of the work, its name, and the preview. */
 function nameRow(screen: EditorScreen): TemplateResult {
   const { editor } = screen;
@@ -82,7 +88,7 @@ function nameRow(screen: EditorScreen): TemplateResult {
         ${iconButton(redoIcon, redoName(), () => redoStep(editor), look(redo), 'redoBtnId')}
       </div>
       <span class="workName" id="templateNameDiv">${hasSteps(screen) ? nothing : workName(screen)}</span>
-      <div>${iconButton(previewIcon, text('CoachMark', 'COM_SID_PREVIEW'), () => undefined, 'icon-disabled', 'previewBtnId')}</div>
+      <div>${iconButton(previewIcon, text('CoachMark', 'COM_SID_PREVIEW'), () => preview(screen), '', 'previewBtnId')}</div>
     </div>`;
 }
 

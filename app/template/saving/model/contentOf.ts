@@ -164,14 +164,18 @@ const behindPicture = '241;241;241';
 /** The canvas is white where no colour was chosen. */
 const white = '255;255;255';
 
+export const groundColorOf = ({ bgImage, bgColor }: Design) =>
+  bgImage ? behindPicture : changeColorFormat(bgColor) || white;
+
 function groundRecord(saving: Saving): Partial<Page_Array> {
-  const { bgImage, bgColor } = saving.design;
-  if (!bgImage) return { BGColor: changeColorFormat(bgColor) || white };
+  const { bgImage } = saving.design;
+  const BGColor = groundColorOf(saving.design);
+  if (!bgImage) return { BGColor };
   const BGImageFilePath = nameOfCopy(saving, bgImage);
   turnForPortrait(saving, BGImageFilePath);
   return {
     BGImageFilePath,
-    BGColor: behindPicture,
+    BGColor,
     ...(liesOnItsSide(saving) && { KP07_BGImageFilePath: BGImageFilePath }),
   };
 }

@@ -1,16 +1,16 @@
-import { text } from '../../../common/model/texts';
 import { type DigitalClock_Array, Text_Array } from '../../../lfd/records/floatingRecords';
 import { getTextHtml } from '../../../lfd/textHtml';
 import { acrossCode, acrossWord, changeToRgb, downCode, downWord, escapeBrackets } from '../../../lfd/values';
 import { TEXT } from '../../model/constants';
 import { pictureName } from '../../model/ids';
 import { limitsOf } from '../../model/limits';
+import { typedText } from '../../model/newTexts';
 import { type ElementInfo, elementInfo, type TextInfo, textInfo } from '../../model/records';
 import { convertAngleMoreThan360 } from '../../model/values';
 import { freeName, type Opening, placeFrom, placeRecord, type Saving } from './saving';
 import { getTextFormat, outlineAndShadowOf } from './textFormat';
 import { liesOnItsSide, turnForPortrait } from './turnedPictures';
-import { changeColorFormat, markupOf, numberOr, typedText } from './values';
+import { changeColorFormat, markupOf, numberOr, textOfMarkup } from './values';
 
 const slideSpeedOfOld = 20;
 
@@ -62,14 +62,10 @@ export function slideFrom({ TextDirection, TextSpeed }: Pick<Text_Array, 'TextDi
   return { bTextSlide: true, slideType, slideSpeed: slideSpeed || slideSpeedOfOld };
 }
 
-/** Words that only tell how to fill a text are not a part of it. */
-const saidBy = (line: TextInfo) =>
-  line.text === text('global', 'PDX_SID_DOUBLE_TAP_TO_EDIT') ? '' : line.text;
-
 /** A text by the id of what shows it; older displays show the picture of it. */
 export function textRecord(saving: Saving, line: TextInfo, id: string): Text_Array {
   const drawing = freeName(saving, pictureName(id));
-  const drawn = { ...line, text: saidBy(line) };
+  const drawn = { ...line, text: typedText(line.text) };
   saving.drawings.set(drawing, drawn);
   turnForPortrait(saving, drawing);
   const TextFormat = limitsOf(saving.design).isHighEnd ? getTextFormat(line) : '';
@@ -95,7 +91,7 @@ export function textRecord(saving: Saving, line: TextInfo, id: string): Text_Arr
 export function textFrom(opening: Opening, record: Text_Array): TextInfo {
   const line = lookFrom(opening, record);
   return Object.assign(line, slideFrom(record), {
-    text: typedText(record.TextValue),
+    text: textOfMarkup(record.TextValue),
     fontFamily: record.Textface || line.fontFamily,
     rotation: numberOr(0, record.Rotation),
     ...(limitsOf(opening.design).isHighEnd && outlineAndShadowOf(record.TextFormat)),

@@ -25,7 +25,7 @@ export function markupOf(text: string): string {
   return convertCharToEscapeCode(text.trimEnd()).replaceAll('\n', '<br>');
 }
 
-export function typedText(markup: string): string {
+export function textOfMarkup(markup: string): string {
   return convertEscapeCodeToChar(markup.replaceAll('<br>', '\n').replaceAll('&nbsp;', ' '));
 }
 

@@ -72,10 +72,14 @@ const clockPictures = [
   ['clock_back5', 'time4', 'minute4', 'second1'],
 ];
 
+/** The files of a clock's face and its hands: hour, minute, second. */
+export const clockPicturesOf = (type: number): string[] =>
+  (clockPictures[type - ANALOG_CLOCK_1] ?? []).map((name) => `${name}.png`);
+
 export function analogClockRecord(saving: Saving, clock: ElementInfo): AnalogClock_Array {
-  const pictures = clockPictures[clock.elementType - ANALOG_CLOCK_1] ?? [];
+  const pictures = clockPicturesOf(clock.elementType);
   const [ClockBackImage, ClockHourImage, ClockMinuteImage, ClockSecondImage] = pictures.map((name) =>
-    nameOfCopy(saving, saving.resourceAddress(`img/widget/${name}.png`)),
+    nameOfCopy(saving, saving.resourceAddress(`img/widget/${name}`)),
   );
   return Object.assign(AnalogClock_Array(), placeRecord(saving, clock), {
     ...{ ClockBackImage, ClockHourImage, ClockMinuteImage, ClockSecondImage },

@@ -1,0 +1,380 @@
+import type {
+  PreviewAnalogClock,
+  PreviewDigitalClock,
+  PreviewElement,
+  PreviewImage,
+  PreviewLinkedText,
+  PreviewMediaRss,
+  PreviewPicture,
+  PreviewRss,
+  PreviewSource,
+  PreviewText,
+  PreviewVideo,
+  PreviewWeather,
+  PreviewWeb,
+} from '../../../../phone/contract/preview';
+import { reducedSize } from '../../../../phone/contract/preview';
+import { digitalClockLanguage } from '../../../common/model/clockFormats';
+import { widgetInfo } from '../../../common/model/constants';
+import type { Rect } from '../../../common/model/geometry';
+import { getParseIntInDec } from '../../../common/model/numbers';
+import { getTimeZoneOffsetHrMin, timeZoneName } from '../../../common/model/timeZones';
+import { acrossCode, downCode } from '../../../lfd/values';
+import { orgRectFrmRelRect } from '../../model/canvasScale';
+import {
+  DECO_IMAGE,
+  GROUP,
+  HANDWRITING,
+  IMAGE,
+  INPUT_SOURCE,
+  PDF,
+  PPT,
+  STICKER,
+  TEXT,
+  VIDEO,
+} from '../../model/constants';
+import type { Design } from '../../model/design';
+import { isShape, placeOf } from '../../model/elementKinds';
+import { getImgElmCropCoord } from '../../model/imageFit';
+import type { ElementInfo, FrameInfo, TextInfo } from '../../model/records';
+import { mediaRssInfo, rssInformation, weatherInfo } from '../../model/records';
+import { stayOf } from './photos';
+import { lengthOf } from './playedMedia';
+import { changeColorFormat, markupOf, timeText } from './values';
+import { clockPicturesOf } from './widgets';
+
+/** What the records of a preview are made from, besides the design. */
+export interface Previewing {
+  design: Design;
+  isIOS: boolean;
+  /** pictures of the texts that stand still, as base64 */
+  drawings: Map<TextInfo, string>;
+  /** whether a font was downloaded; nothing for one that isn't known */
+  isDownloaded: (family: string) => boolean | undefined;
+  weatherLocale: string;
+  resourceAddress: (name: string) => string;
+}
+
+/** How far the picture of a shape reaches beyond its box, in pixels of the display. */
+const shapeMargin = 3;
+
+const begin = timeText(0);
+
+export function placeOnDisplay({ design: { mainFrame, lfdSize } }: Previewing, rect: Rect) {
+  const { x, y, w, h } = orgRectFrmRelRect(mainFrame, lfdSize, rect);
+  return { PositionX: x, PositionY: y, Width: w, Height: h };
+}
+
+/** A typed text as the phone takes it. */
+const escaped = (text: string) =>
+  text.replaceAll('"', '&quot;').replaceAll('[', '&#91;').replaceAll(']', '&#93;').replaceAll('\\', '&#92;');
+
+const base64Of = (address: string) => address.replace('data:image/png;base64,', '');
+
+// ---------- Frames ----------
+
+/** The box of a picture that lies on its side, as the picture sees it. A frame on its side changes nothing. */
+function turnedBox(place: ReturnType<typeof placeOnDisplay>) {
+  const shift = (place.Height - place.Width) / 2;
+  return {
+    PositionX: place.PositionX - shift,
+    PositionY: place.PositionY + shift,
+    Width: place.Height,
+    Height: place.Width,
+  };
+}
+
+function imageRecord(
+  previewing: Previewing,
+  frame: FrameInfo,
+  photo: ElementInfo,
+  position: number,
+): PreviewImage {
+  const { isIOS, drawings } = previewing;
+  const { w: orgW, h: orgH } = reducedSize({ w: photo.orgW, h: photo.orgH }, isIOS);
+  const { l, t, r, b } = getImgElmCropCoord({ ...photo, orgW, orgH }, frame);
+  const place = placeOnDisplay(previewing, frame);
+  const isOnItsSide = photo.rotation === 90 || photo.rotation === 270;
+  const linked = photo.textElms.map(
+    (line): PreviewLinkedText => ({
+      type: TEXT,
+      TextValue: line.text,
+      ...placeOnDisplay(previewing, line),
+      Rotation: line.rotation,
+      Duration: 0,
+      Start: begin,
+      FilePath: drawings.get(line) ?? '',
+    }),
+  );
+  const texts =
+    photo.elementType === GROUP ? photo.textElms.map((line) => textRecord(previewing, line, GROUP)) : [];
+  return {
+    type: photo.elementType === GROUP ? GROUP : IMAGE,
+    ...(isOnItsSide && !isIOS ? turnedBox(place) : place),
+    Rotation: Math.trunc(photo.rotation + frame.rotation),
+    Opacity: Math.trunc(photo.opacity),
+    Duration: stayOf(frame),
+    FilePath: photo.imageSrc,
+    ClipLeft: Math.trunc(l),
+    ClipRight: Math.trunc(r),
+    ClipBottom: Math.trunc(b),
+    ClipTop: Math.trunc(t),
+    Start: timeText(position * stayOf(frame)),
+    textElementArr: [...linked, ...texts],
+  };
+}
+
+function videoRecord(
+  previewing: Previewing,
+  frame: FrameInfo,
+  video: ElementInfo,
+  position: number,
+): PreviewVideo {
+  const before = frame.element.slice(0, position).reduce((sum, one) => sum + lengthOf(one), 0);
+  return {
+    type: VIDEO,
+    ...placeOnDisplay(previewing, frame),
+    Rotation: Math.trunc(video.rotation),
+    Duration: lengthOf(video),
+    FilePath: String(video.OriginalPath),
+    Start: timeText(before),
+  };
+}
+
+function sourceRecord(previewing: Previewing, frame: FrameInfo, source: ElementInfo): PreviewSource {
+  const { elementType, rotation, duration, OriginalPath } = source;
+  return {
+    type: elementType as PreviewSource['type'],
+    ...placeOnDisplay(previewing, frame),
+    Rotation: Math.trunc(rotation),
+    Duration: Math.trunc(duration),
+    Start: begin,
+    FilePath: String(OriginalPath),
+    InputSourceType: elementType === INPUT_SOURCE ? String(OriginalPath) : '',
+  };
+}
+
+function webRecord(previewing: Previewing, frame: FrameInfo, page: ElementInfo): PreviewWeb {
+  return {
+    type: widgetInfo.WEB,
+    WebURL: escaped(String(page.OriginalPath)),
+    ...placeOnDisplay(previewing, frame),
+    Rotation: Math.trunc(page.rotation),
+    Duration: Math.trunc(page.duration) > 0 ? Math.trunc(page.duration) : 60,
+    Start: begin,
+  };
+}
+
+function feedRecord(previewing: Previewing, frame: FrameInfo, feed: ElementInfo): PreviewMediaRss {
+  const { url, reloadDuration, aspectFill } = feed.mediaRssInfo ?? mediaRssInfo();
+  return {
+    type: widgetInfo.MEDIARSS,
+    ...placeOnDisplay(previewing, frame),
+    FrameId: frame.id,
+    MediaRssReloadDuration: Math.trunc(reloadDuration),
+    MediaRSS_URL: escaped(url),
+    MediaRSSFillInType: aspectFill,
+  };
+}
+
+/** What a frame plays at a position. */
+export function playedRecord(
+  previewing: Previewing,
+  frame: FrameInfo,
+  element: ElementInfo,
+  position: number,
+): PreviewElement | undefined {
+  switch (element.elementType) {
+    case IMAGE:
+    case GROUP:
+      return imageRecord(previewing, frame, element, position);
+    case VIDEO:
+      return videoRecord(previewing, frame, element, position);
+    case INPUT_SOURCE:
+    case PPT:
+    case PDF:
+      return sourceRecord(previewing, frame, element);
+    case widgetInfo.WEB:
+      return webRecord(previewing, frame, element);
+    case widgetInfo.MEDIARSS:
+      return feedRecord(previewing, frame, element);
+    default:
+      return undefined;
+  }
+}
+
+// ---------- What floats ----------
+
+function pictureRecord(previewing: Previewing, element: ElementInfo): PreviewPicture {
+  const place = placeOnDisplay(previewing, element);
+  const isDrawn = isShape(element.elementType) || element.textElms.length > 0;
+  const margin = isShape(element.elementType) ? shapeMargin : 0;
+  return {
+    type: isShape(element.elementType) ? 500 : (element.elementType as PreviewPicture['type']),
+    PositionX: place.PositionX - margin,
+    PositionY: place.PositionY - margin,
+    Width: place.Width + 2 * margin,
+    Height: place.Height + 2 * margin,
+    Rotation: Math.trunc(element.rotation),
+    Duration: Math.trunc(element.duration),
+    Start: begin,
+    TextLen: element.textElms.length,
+    FilePath: isDrawn ? base64Of(element.imageSrc) : element.imageSrc,
+  };
+}
+
+/** A text, or a cell of a menu board. */
+export function textRecord(
+  previewing: Previewing,
+  line: TextInfo,
+  type: PreviewText['type'] = TEXT,
+): PreviewText {
+  const words = escaped(markupOf(line.text));
+  const downloaded = previewing.isDownloaded(line.fontFamily);
+  return {
+    type,
+    ...placeOnDisplay(previewing, line),
+    TextValue: words,
+    TextColor: changeColorFormat(line.fontColor),
+    FillColor: changeColorFormat(line.bgColor) || '214;214;214',
+    TextHTML: words,
+    TextFontName: line.fontFamily,
+    TextHAlign: acrossCode(line.hAlign),
+    TextVAlign: downCode(line.vAlign),
+    TextItalic: line.fontItalic,
+    TextBold: line.fontBold,
+    TextUnderLine: line.fontUnderLine,
+    FillOpacity: Math.trunc(line.bgAlpha),
+    // Nothing in the editor makes letters fainter; 0 says only that nobody has set it.
+    alpha: line.alpha || 100,
+    TextDirection: line.bTextSlide ? line.slideType : 0,
+    TextSpeed: line.bTextSlide ? line.slideSpeed : 0,
+    Rotation: Math.trunc(line.rotation),
+    Duration: 0,
+    TextFontSize: Math.trunc(line.fontSize),
+    textImageSrc: previewing.drawings.get(line) ?? '',
+    FilePath: '',
+    Start: begin,
+    StrokeColor: changeColorFormat(line.strkClr),
+    StrokeOpacity: Math.trunc(line.strkOpc),
+    StrokeDepth: Math.trunc(line.strkDpt),
+    ShadowColor: changeColorFormat(line.shdwClr),
+    ShadowOpacity: Math.trunc(line.shdwOpc),
+    ShadowDepth: Math.trunc(line.shdwDpt),
+    ShadowDirection: Math.trunc(line.shdwDir),
+    ...(downloaded !== undefined && { IsDownloadedFont: downloaded }),
+    IsStrokeApplied: line.isStrkApplied,
+    IsShadowApplied: line.isShdwApplied,
+  };
+}
+
+/** What all widgets tell. */
+const widgetRecord = (previewing: Previewing, element: ElementInfo) => ({
+  ...placeOnDisplay(previewing, placeOf(element)),
+  Rotation: Math.trunc(element.rotation),
+  Duration: Math.trunc(element.duration),
+  Start: begin,
+});
+
+/** The clocks of the preview show the phone's own time. */
+const ownZone = () => timeZoneName(getTimeZoneOffsetHrMin());
+
+function digitalClockRecord(previewing: Previewing, clock: ElementInfo, line: TextInfo): PreviewDigitalClock {
+  const zone = ownZone();
+  return {
+    type: widgetInfo.DIGITAL_CLOCK,
+    ...widgetRecord(previewing, clock),
+    TextFontSize: Math.trunc(line.fontSize),
+    FillOpacity: line.bgColor ? Math.trunc(line.bgAlpha) : 0,
+    ...(zone !== undefined && { DigitalClockGMT: zone }),
+    TimeFormat: line.format,
+    DisplayLanguage: digitalClockLanguage[line.DisplayLanguage]?.index ?? 1,
+    DigitalClockDaylight: 0,
+    TextColor: changeColorFormat(line.fontColor),
+    FillColor: changeColorFormat(line.bgColor) || '241;241;241',
+    TextFontName: line.fontFamily,
+    TextHAlign: acrossCode(line.hAlign),
+    TextVAlign: downCode(line.vAlign),
+  };
+}
+
+function analogClockRecord(previewing: Previewing, clock: ElementInfo): PreviewAnalogClock {
+  const zone = ownZone();
+  const [back = '', hour = '', minute = '', second = ''] = clockPicturesOf(clock.elementType).map((name) =>
+    previewing.resourceAddress(`img/widget/${name}`),
+  );
+  return {
+    type: clock.elementType as PreviewAnalogClock['type'],
+    ...widgetRecord(previewing, clock),
+    ...(zone !== undefined && { AnalogClockGMT: zone }),
+    AnalogClockDaylight: 0,
+    iconsList: {
+      bg: back,
+      ClockBackImage: back,
+      ClockHourImage: hour,
+      ClockMinuteImage: minute,
+      ClockSecondImage: second,
+    },
+    FilePath: '',
+  };
+}
+
+function weatherRecord(previewing: Previewing, widget: ElementInfo): PreviewWeather {
+  const weather = widget.weather ?? weatherInfo();
+  return {
+    type: widget.elementType as PreviewWeather['type'],
+    ...widgetRecord(previewing, widget),
+    WeatherType: widget.elementType,
+    Unit: weather.unit,
+    LocationKey: getParseIntInDec(weather.cityId),
+    Date: weather.dateTimeformat,
+    Refresh: weather.refrshIntrvl,
+    Background: weather.bgType,
+    Opacity: Math.trunc(widget.opacity),
+    LanguageCode: previewing.weatherLocale,
+    FilePath: '',
+  };
+}
+
+function tickerRecord(previewing: Previewing, ticker: ElementInfo, line: TextInfo): PreviewRss {
+  const { title, date, description, url, reloadDuration, flipSpeed } = line.rssInfo ?? rssInformation();
+  const shown = Number(date.visible) + 2 * Number(description.visible);
+  return {
+    type: widgetInfo.RSS,
+    ...widgetRecord(previewing, ticker),
+    FillOpacity: Math.trunc(line.bgAlpha),
+    TextDirection: line.bTextSlide ? line.slideType : 0,
+    TextSpeed: line.bTextSlide ? line.slideSpeed : 0,
+    titleTextFontSize: Math.trunc(title.fontSize),
+    pubDateTextFontSize: Math.trunc(date.fontSize),
+    descriptionTextFontSize: Math.trunc(description.fontSize),
+    RssReloadDuration: Math.trunc(reloadDuration),
+    FilePath: '',
+    RSS_URL: escaped(url),
+    DISPLAY_CYCLE: line.bTextSlide ? 0 : Math.trunc(flipSpeed),
+    FillColor: changeColorFormat(line.bgColor),
+    TextFontName: line.fontFamily,
+    titleTextColor: changeColorFormat(title.color),
+    titleTextHAlign: acrossCode(title.hAlign),
+    pubDateTextColor: changeColorFormat(date.color),
+    pubDateTextHAlign: acrossCode(date.hAlign),
+    descriptionTextColor: changeColorFormat(description.color),
+    descriptionTextHAlign: acrossCode(description.hAlign),
+    NewsDisplayOption: title.visible ? shown : 0,
+  };
+}
+
+/** Something that floats above the frames; nothing for a text that was never typed and has no ground. */
+export function floatingRecord(previewing: Previewing, element: ElementInfo): PreviewElement | undefined {
+  const { elementType } = element;
+  const [line] = element.textElms;
+  if (elementType === TEXT)
+    return line && (line.text || line.bgAlpha) ? textRecord(previewing, line) : undefined;
+  if (([STICKER, HANDWRITING, DECO_IMAGE] as number[]).includes(elementType) || isShape(elementType))
+    return pictureRecord(previewing, element);
+  if (elementType === widgetInfo.DIGITAL_CLOCK) return line && digitalClockRecord(previewing, element, line);
+  if (elementType === widgetInfo.RSS) return line && tickerRecord(previewing, element, line);
+  if (elementType >= widgetInfo.ANALOG_CLOCK_1 && elementType <= widgetInfo.ANALOG_CLOCK_5)
+    return analogClockRecord(previewing, element);
+  return weatherRecord(previewing, element);
+}

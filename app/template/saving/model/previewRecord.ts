@@ -1,0 +1,106 @@
+import {
+  mainFrameId,
+  type PreviewElement,
+  type PreviewFrame,
+  type PreviewLayer,
+  type PreviewRecord,
+  transitionCodes,
+} from '../../../../phone/contract/preview';
+import { HANDWRITING, STICKER, TEXT } from '../../model/constants';
+import { framesInOrder } from '../../model/counts';
+import { limitsOf } from '../../model/limits';
+import type { ElementInfo, FrameInfo, TextInfo } from '../../model/records';
+import { getFirstFrameIdWithVideoOrInpSrc, groundColorOf } from './contentOf';
+import { floatingRecord, type Previewing, placeOnDisplay, playedRecord, textRecord } from './previewElements';
+
+/** What newer displays get as markup, but for iPhones: how texts and stickers look on the canvas. */
+export interface Layers {
+  texts(elements: ElementInfo[]): string;
+  menuBoards(cells: TextInfo[]): string;
+  fonts: string;
+}
+
+const isInLayer = ({ elementType }: ElementInfo) =>
+  elementType === TEXT || elementType === STICKER || elementType === HANDWRITING;
+
+const transitionOf = ({ transitionEffect }: FrameInfo) =>
+  Object.entries(transitionCodes).find(([name]) => name === transitionEffect)?.[1] ?? transitionCodes.None;
+
+function layerRecord(
+  { design: { lfdSize } }: Previewing,
+  TextStickerLayerHtml: string,
+  fileType: PreviewLayer['fileType'],
+  fontListHtml: string,
+): PreviewLayer {
+  return {
+    TextStickerLayerHtml,
+    PositionX: 0,
+    PositionY: 0,
+    Width: lfdSize.w,
+    Height: lfdSize.h,
+    type: 'Text_Sticker_Layer',
+    fileType,
+    fontListHtml,
+  };
+}
+
+const cellsOf = ({ table }: FrameInfo) => table?.col.flat() ?? [];
+const isThere = <Item>(item: Item | undefined): item is Item => item !== undefined;
+
+/** The design as the phone's preview plays it. */
+export function createPreviewObj(previewing: Previewing, layers: Layers): PreviewRecord {
+  const { design, isIOS } = previewing;
+  const { lfdSize, mainFrame, mainFrmElmLayer } = design;
+  const hasLayers = limitsOf(design).isHighEnd && !isIOS;
+  const floating = mainFrmElmLayer.flatMap((index) => mainFrame.element[index] ?? []);
+  const inLayer = hasLayers ? floating.filter(isInLayer) : [];
+  const whole = { PositionX: 0, PositionY: 0, Width: lfdSize.w, Height: lfdSize.h };
+  const canvas = (elementArr: PreviewElement[]): PreviewFrame => ({
+    frameId: mainFrameId,
+    ...whole,
+    elementArr,
+    tableElmArr: [],
+    Rotation: 0,
+    transitionEffect: transitionCodes.None,
+  });
+
+  const frames = framesInOrder(design).map(
+    (frame): PreviewFrame => ({
+      frameId: frame.id,
+      ...placeOnDisplay(previewing, frame),
+      elementArr: frame.element
+        .map((element, position) => playedRecord(previewing, frame, element, position))
+        .filter(isThere),
+      tableElmArr: hasLayers ? [] : cellsOf(frame).map((cell) => textRecord(previewing, cell)),
+      Rotation: Math.trunc(frame.rotation),
+      transitionEffect: transitionOf(frame),
+    }),
+  );
+  const cells = hasLayers ? framesInOrder(design).flatMap(cellsOf) : [];
+  const menuBoards = layerRecord(previewing, layers.menuBoards(cells), 'InnerFrame', layers.fonts);
+  const elements = floating
+    .filter((element) => !inLayer.includes(element))
+    .map((element) => floatingRecord(previewing, element))
+    .filter(isThere);
+  const texts = layerRecord(previewing, layers.texts(inLayer), 'MainFrame', layers.fonts);
+  return {
+    DisplayWidth: lfdSize.w,
+    DisplayHeight: lfdSize.h,
+    orientation: design.orientation,
+    frameLayout: design.frameLayout,
+    BGImageFilePath: design.bgImage,
+    BGColor: groundColorOf(design),
+    mainFrame: {
+      ...canvas(inLayer.length > 0 ? [...elements, texts] : elements),
+      ...{ x: 0, y: 0, w: lfdSize.w, h: lfdSize.h },
+    },
+    innerFrameArr: [
+      ...frames.filter(({ elementArr, tableElmArr }) => elementArr.length + tableElmArr.length > 0),
+      ...(cells.length > 0 ? [canvas([menuBoards])] : []),
+    ],
+    audioPath: design.audioPath,
+    audioFileName: design.audioFileName,
+    selAudioFrm: getFirstFrameIdWithVideoOrInpSrc(design),
+    audioFlag: design.audioFlag,
+  };
+}
