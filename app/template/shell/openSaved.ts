@@ -1,5 +1,7 @@
 import { savedTemplates } from '../../common/manager/savedTemplates';
+import { STEP_TWO } from '../../common/model/constants';
 import { returnToHome } from '../../common/navigation';
+import { screenState } from '../../common/screenState';
 import { getObj } from '../../common/stores';
 import { showFailure } from '../../common/toast';
 import { loaderObj } from '../../common/widgets/busyOverlay';
@@ -7,13 +9,23 @@ import { showDesign } from '../actions/showDesign';
 import type { Candidates } from '../library/buildDesign';
 import { readDesign } from '../saving/documents';
 import type { EditorScreen } from './editorScreen';
+import type { Gathered } from './gathering';
 import { updateOrientation } from './orientation';
 
 /** as long as a short notice stays */
 const failureTime = 2000;
 
+/** Back from the week, Quick Start goes on with its media and the layouts that suit them. */
+function takeUpQuickStart(screen: EditorScreen): Candidates | undefined {
+  if (screen.opening.way !== 'fromSchedule') return undefined;
+  screenState.currStep = STEP_TWO;
+  screen.gathered = getObj<Gathered[]>(sessionStorage, 'arrSelectedContent') ?? [];
+  return getObj<Candidates>(sessionStorage, 'shuffleData') ?? undefined;
+}
+
 /** Shows the saved design that the screen was opened for. */
-export async function openSaved({ editor, opening, layouts }: EditorScreen): Promise<void> {
+export async function openSaved(screen: EditorScreen): Promise<void> {
+  const { editor, opening, layouts } = screen;
   const { templatePath } = opening;
   loaderObj.showLoader({ alpha: 0, showImage: false });
   try {
@@ -22,11 +34,7 @@ export async function openSaved({ editor, opening, layouts }: EditorScreen): Pro
       savedTemplates().find(({ tempPath }) => tempPath === templatePath)?.categoryName ?? '';
     layouts.orientation = design.orientation;
     updateOrientation(design.orientation);
-    const kept =
-      opening.way === 'fromSchedule'
-        ? (getObj<Candidates>(sessionStorage, 'shuffleData') ?? undefined)
-        : undefined;
-    await showDesign(editor, design, kept);
+    await showDesign(editor, design, takeUpQuickStart(screen));
   } catch (error) {
     // There is nothing to show. The reason can be read before home comes.
     showFailure(error as Error, 'openSaved');

@@ -91,10 +91,13 @@ export function scheduleCustomTemplate(screen: EditorScreen): void {
   else planSaved(screen);
 }
 
-/** The next step of Quick Start: the design is saved and planned. */
+/** The next step of Quick Start: the design is saved and planned. What it was made of is there when it comes back. */
 export function launchSchedule(screen: EditorScreen): void {
-  const { editor, opening } = screen;
-  setObj(sessionStorage, 'shuffleData', { cat: editor.design.selCategory, ...editor.candidates });
+  const { editor, opening, gathered } = screen;
   const { scheduleName, schedulePath } = opening.schedule;
-  saveUnderName(screen, () => openWeek(screen, () => ({ schedulePath, scheduleName })));
+  saveUnderName(screen, () => {
+    setObj(sessionStorage, 'shuffleData', editor.candidates ?? null);
+    setObj(sessionStorage, 'arrSelectedContent', gathered);
+    openWeek(screen, () => ({ schedulePath, scheduleName }));
+  });
 }

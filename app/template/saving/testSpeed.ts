@@ -1,0 +1,76 @@
+import { phoneReady } from '../../../phone/page/phone';
+import { setActivePlayerType } from '../../common/choosePlayerType';
+import { getTemplateInfo } from '../../common/manager/savedTemplates';
+import { files } from '../../common/plugins/files';
+import { setSystemRootPath } from '../../common/systemRoot';
+import type { Editor } from '../canvas/editor';
+import { IMAGE, TEXT } from '../model/constants';
+import { aspectFillAllElementOfFrame } from '../model/imageFit';
+import { withElement, withFrame } from '../model/testDesigns';
+import { openCanvas } from '../testCanvas';
+import { saveDesign } from './saveDesign';
+import { createTemplateImage } from './takePicture';
+
+const fontFamily = 'NotoSans-Regular';
+
+/** A photo as large as the working copies of those with 12 megapixels, and about as heavy. */
+async function keepPhoto(path: string, number: number): Promise<void> {
+  const canvas = new OffscreenCanvas(1920, 1440);
+  const pen = canvas.getContext('2d');
+  for (let spot = 0; pen && spot < 20_000; spot++) {
+    pen.fillStyle = `hsl(${spot * number} 60% ${20 + (spot % 60)}%)`;
+    pen.fillRect((spot * 137) % 1920, (spot * 71) % 1440, 30, 20);
+  }
+  await files.write(path, await canvas.convertToBlob({ type: 'image/jpeg', quality: 0.9 }));
+}
+
+async function fullDesign(): Promise<{ editor: Editor; photos: string[] }> {
+  const editor = openCanvas();
+  const { design } = editor;
+  const photos: string[] = [];
+  for (let index = 0; index < 10; index++) {
+    const path = `/storage/photos/${index}.jpg`;
+    await keepPhoto(path, index + 1);
+    photos.push(path);
+    const frame = withFrame(design, [IMAGE], [(index % 5) * 218, index < 5 ? 0 : 307, 218, 307]);
+    Object.assign(frame.element[0] ?? {}, { orgW: 4000, orgH: 3000, imageSrc: path, OriginalPath: path });
+    aspectFillAllElementOfFrame(frame, design.modelType);
+  }
+  for (let index = 0; index < 20; index++) {
+    const [line] = withElement(design, TEXT, [(index % 5) * 200, 20 + index * 28, 200, 60]).textElms;
+    Object.assign(line ?? {}, { text: `Fresh flowers ${index}`, fontFamily });
+  }
+  editor.draw();
+  await Promise.all([...document.images].map((image) => image.decode()));
+  return { editor, photos };
+}
+
+async function timeOf(work: () => Promise<unknown>): Promise<number> {
+  const start = performance.now();
+  await work();
+  return performance.now() - start;
+}
+
+const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1] ?? Number.NaN;
+
+/**
+ * Saves a design with 10 photos and 20 texts. Answers how many milliseconds that takes, and how many its photos and
+ * pictures take by themselves.
+ */
+export async function measureSave(name: string): Promise<{ save: number; alone: number }> {
+  setSystemRootPath((await phoneReady()).rootPath);
+  await setActivePlayerType(4);
+  await getTemplateInfo();
+  const { editor, photos } = await fullDesign();
+  const [save, alone]: [number[], number[]] = [[], []];
+  for (let round = 0; round < 7; round++) {
+    alone.push(
+      await timeOf(async () => {
+        await createTemplateImage(editor, '/storage/alone/picture.PNG');
+        await Promise.all(photos.map((photo, index) => files.copy(photo, `alone/${round}/${index}.jpg`)));
+      }),
+    );
+    save.push(await timeOf(() => saveDesign(editor, name)));
+  }
+  return { save: median(save), alone: median(alone) };
+}
