@@ -37,6 +37,7 @@ async function addText(words: string): Promise<void> {
   const count = (await canvas()).length;
   await press('Menu');
   await page.locator('#text').click();
+  await page.locator('.textMenuDivP[fontFamily="NotoSans-Regular"]').press('Enter');
   await page.getByRole('textbox').fill(words);
   await press('Done');
   await page.locator('.secondTapShield').waitFor({ state: 'detached' });
