@@ -38,6 +38,8 @@ export interface EditAction {
   ways?: Way[];
   rows?: Row[];
   slider?: SliderRow;
+  /** or the strip of a frame's pictures */
+  strip?: true;
   /** or a task that has the screen for itself; all that is done in it is one edit */
   task?: EditCode;
 }

@@ -1,9 +1,10 @@
 import opacityIcon from 'lucide-static/icons/blend.svg?raw';
 import cropIcon from 'lucide-static/icons/crop.svg?raw';
+import slidesIcon from 'lucide-static/icons/images.svg?raw';
 import { text } from '../../common/model/texts';
 import { type Editor, shownPicture } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
-import { IMAGE } from '../model/constants';
+import { IMAGE, VIDEO } from '../model/constants';
 import { limitsOf } from '../model/limits';
 import type { ElementInfo } from '../model/records';
 import type { EditAction } from './editActions';
@@ -17,6 +18,13 @@ function selectedPicture(editor: Editor): ElementInfo | undefined {
 
 /** What edit bars offer for frames and their pictures. */
 export const frameActions: EditAction[] = [
+  {
+    name: 'slides',
+    icon: slidesIcon,
+    label: () => text('template', 'COM_SID_SLIDESHOW'),
+    offer: (_editor, type) => type === IMAGE || type === VIDEO,
+    strip: true,
+  },
   {
     name: 'crop',
     icon: cropIcon,

@@ -14,7 +14,7 @@ import type { ElementInfo, FrameInfo } from '../model/records';
 import { boxStyle } from './boxes';
 import { croppedFrame, type Editor, shownPicture, viewOfEditor } from './editor';
 import { elementContent } from './elementViews';
-import { cropReach, cropShade, frameContent } from './frameViews';
+import { cropReach, cropShade, frameContent, transitionView } from './frameViews';
 import {
   elementHandles,
   frameHandles,
@@ -80,11 +80,19 @@ function frameView(editor: Editor, view: View, frame: FrameInfo): TemplateResult
   const style = boxStyle(place, isChosen ? gesture?.from : undefined);
   const layer = layers.frames + 2 * design.innerFrameZOrderArr.indexOf(getIndexOfInnerFrameFromID(id));
   const type = getFrameType(frame);
+  const { playing } = editor;
+  const content =
+    playing?.id === id
+      ? keyed(
+          playing,
+          transitionView(frame, (former, coming) => editor.playTransition(former, coming)),
+        )
+      : frameContent(design, frame, shown[id], turn);
   const looks = [type === EMPTY && !table && 'tpl_frameEmptyCls', isCropped && 'cropped'];
   return html`
     <div id=${id} class="tpl_frameCls ${looks.filter(Boolean).join(' ')}"
       style="${style}; z-index: ${isCropped ? layers.ornaments - 1 : layer}">
-      ${frameContent(design, frame, shown[id], turn)}${isCropped && picture ? cropShade(frame, picture) : nothing}
+      ${content}${isCropped && picture ? cropShade(frame, picture) : nothing}
     </div>
     ${cover(editor, view, {
       id: frameCoverId(id),

@@ -1,3 +1,4 @@
+import type { TransitionName } from '../../../phone/page/transitions';
 import type { Point, Size } from '../../common/model/geometry';
 import type { StickerCopyInfo } from '../../common/model/stickerCopies';
 import { type Edited, newHistory, type OpenEdit } from '../history/edits';
@@ -24,6 +25,15 @@ export interface GestureUnderWay {
   turn?: number;
 }
 
+/** A picture of a slideshow that a finger takes along over their strip. */
+export interface Sorting {
+  from: number;
+  /** its place among the others if it was let go now */
+  to: number;
+  finger: Point;
+  isOverBin: boolean;
+}
+
 /** A menu or panel below the canvas, by the name of what opens it. */
 export interface OpenedBelow extends Opened {
   name: string;
@@ -31,6 +41,7 @@ export interface OpenedBelow extends Opened {
   row?: string;
   /** what its slider does, while it is held */
   edit?: OpenEdit | undefined;
+  sorting?: Sorting | undefined;
   /** It makes way while something is dragged out of it onto the canvas. */
   isAside?: boolean;
   /** closes what the phone shows there */
@@ -80,6 +91,8 @@ export interface Editor extends Edited {
   shown: Record<string, number>;
   /** A tile of the open menu hangs at a finger. */
   isTileHeld?: boolean;
+  /** the change of pictures that a slideshow shows for a moment */
+  playing?: { id: string; effect: TransitionName; isRunning?: true } | undefined;
   /** the frame or shape on which a dragged thing would land */
   dropTarget: string;
   /** The canvas shows nothing but the design: its picture is taken. */
@@ -93,6 +106,8 @@ export interface Editor extends Edited {
   editText: (id: string) => void;
   /** Has the user type the address of a feed or web page, by the id of what shows it. */
   editAddress: (id: string) => void;
+  /** Plays the change of pictures that the canvas has laid out. */
+  playTransition: (former: HTMLElement, coming: HTMLElement) => void;
 }
 
 /** The editor as it begins, on a design. */
@@ -111,6 +126,7 @@ export function newEditor(design: Design, window: Size, refuse: Editor['refuse']
     draw: () => undefined,
     editText: () => undefined,
     editAddress: () => undefined,
+    playTransition: () => undefined,
     refuse,
   };
 }

@@ -1,4 +1,5 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
+import { ref } from 'lit-html/directives/ref.js';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import filmIcon from 'lucide-static/icons/circle-play.svg?raw';
 import documentIcon from 'lucide-static/icons/file-text.svg?raw';
@@ -104,4 +105,21 @@ export function cropReach(photo: ReadonlyElement): TemplateResult {
   return html`
     <i class="cropReach" style="left: ${x}px; top: ${y}px; width: ${w}px; height: ${h}px"></i>
     <span class="tplMoveCursorCls">${unsafeSVG(moveIcon)}</span>`;
+}
+
+/** A slideshow's first picture, and the second one coming over it. */
+export function transitionView(
+  frame: ReadonlyFrame,
+  play: (former: HTMLElement, coming: HTMLElement) => void,
+): TemplateResult {
+  const [first, second = first] = frame.element;
+  const start = (coming?: Element) => {
+    const former = coming?.previousElementSibling;
+    if (coming && former) play(former as HTMLElement, coming as HTMLElement);
+  };
+  const layer = (photo?: ReadonlyElement) =>
+    photo ? photoView({ ...frame, id: `${frame.id}_ED` }, photo, 0) : nothing;
+  return html`
+    <div class="tpl_EffectsDivCls">${layer(first)}</div>
+    <div class="tpl_EffectsDivCls" ${ref(start)}>${layer(second)}</div>`;
 }

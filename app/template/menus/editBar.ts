@@ -7,6 +7,7 @@ import { EMPTY } from '../model/constants';
 import { cropTask } from './crop';
 import { isAloneOnScreen, openAction, toggle } from './opening';
 import { besidePanel, colorPanel, rowsPanel, sliderPanel, sliderTask, waysPanel } from './panels';
+import { slidesStrip } from './slides';
 import '../../common/widgets/sheet.css';
 import './menus.css';
 
@@ -23,8 +24,9 @@ export function openTask(editor: Editor): TemplateResult | typeof nothing | unde
   return croppedFrame(editor) && cropTask(editor);
 }
 
-function panel(editor: Editor, action: EditAction): TemplateResult {
+function panel(editor: Editor, action: EditAction): TemplateResult | typeof nothing {
   if (action.ways) return waysPanel(editor, action);
+  if (action.strip) return slidesStrip(editor);
   if (action.slider) return sliderPanel(editor, action.slider);
   const row = action.rows?.find(({ name }) => name === editor.opened?.row);
   if (row?.control === 'color') return colorPanel(editor, row);

@@ -10,6 +10,7 @@ import { showListDialog } from './listDialog';
 // What stands at the lower edge, as high as the sheets make it.
 const menuHeight = ({ h }: Size) => 0.458 * h;
 const barHeight = ({ h }: Size) => Math.max(48, 0.075 * h);
+const stripHeight = ({ h }: Size) => (0.0758 + 0.1821) * h;
 const waysHeight = ({ h }: Size) => Math.max(54, 0.075 * h);
 const rowHeight = ({ w, h }: Size) => (w < 600 ? 0.15 * w : w / h >= 1.5 ? 48 : 60);
 
@@ -29,8 +30,9 @@ function roomFor(editor: Editor, name: string, row?: string): Pick<OpenedBelow, 
   const action = editActions.find((one) => one.name === name);
   if (!action) return { kind: 'menu', top: window.h - menuHeight(window) };
   const bar = window.h - barHeight(window);
-  const { task } = action;
+  const { task, strip } = action;
   const rows = action.rows && offeredRows(editor, action.rows);
+  if (strip) return { kind: 'strip', top: bar - stripHeight(window) };
   if (task) return { kind: 'panel', top: bar };
   if (!rows) return { kind: 'panel', top: bar - waysHeight(window) };
   // A slider has the screen for itself.
@@ -61,11 +63,16 @@ export function toggle(editor: Editor, name: string): void {
   }
 }
 
+/** Opens a part of what is open, by its name; the way back leads to the whole. */
+export function openPart(editor: Editor, name: string): void {
+  if (editor.opened) open(editor, editor.opened.name, name);
+}
+
 /** Opens what sets a row of the open panel. */
 export function openRow(editor: Editor, row: Row): void {
   if (row.isDisabled?.(editor)) return;
   if (row.control !== 'list') {
-    if (editor.opened) open(editor, editor.opened.name, row.name);
+    openPart(editor, row.name);
     return;
   }
   showListDialog(row.label(editor), row, row.get(editor), (value) => {

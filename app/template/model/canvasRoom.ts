@@ -19,8 +19,12 @@ export interface Opened {
   top: number;
 }
 
+const isWide = ({ w, h }: Size) => w / h >= 1.5;
+
 /** Where the title bar and what belongs to it end. */
-export const headOf = ({ w, h }: Size) => (w / h >= 1.5 ? 46 : 96);
+export const headOf = (window: Size) => (isWide(window) ? 46 : 96);
+/** of the row below, with the design's name */
+const nameHeight = 44;
 
 /** free at each side of a canvas that had to shrink */
 const gap = 14;
@@ -50,14 +54,26 @@ function aboveMenu(design: ReadonlyDesign, rest: Rect, window: Size, top: number
     design.orientation === PORTRAIT
       ? { x: x + w * 0.15, y: Math.round((0.73 * window.h - h / 0.7) / 2) + h * 0.3, w: w * 0.7, h: h * 0.7 }
       : { x, y: Math.round((0.72 * window.h - h) / 2), w, h };
-  if (raised.y + raised.h <= top) return standingIn(design, raised);
-  const [from, room] = [headOf(window) + gap, top - headOf(window) - 2 * gap];
+  return raised.y + raised.h <= top
+    ? standingIn(design, raised)
+    : shrunken(design, rest, window, headOf(window), top);
+}
+
+/** The canvas as large as fits between two places of the window. */
+function shrunken(design: ReadonlyDesign, { w, h }: Size, window: Size, above: number, below: number): View {
+  const room = below - above - 2 * gap;
   const scale = Math.min(1, room / h);
   return standingIn(design, {
     x: (window.w - w * scale) / 2,
-    y: from + (room - h * scale) / 2,
+    y: above + gap + (room - h * scale) / 2,
     w: w * scale,
   });
+}
+
+/** Beside a strip the canvas rests as long as it isn't covered; the row with its name stays, too. */
+function aboveStrip(design: ReadonlyDesign, rest: Rect, window: Size, top: number): View {
+  if (rest.y + rest.h <= top) return standingIn(design, rest);
+  return shrunken(design, rest, window, headOf(window) + (isWide(window) ? 0 : nameHeight), top);
 }
 
 /**
@@ -75,6 +91,7 @@ export function viewOf(
   const { x, y } = rest;
   if (!opened) return standingIn(design, rest, zoom);
   if (opened.kind === 'menu') return aboveMenu(design, rest, window, opened.top);
+  if (opened.kind === 'strip') return aboveStrip(design, rest, window, opened.top);
   const limit = opened.kind === 'textPanel' ? Math.round(0.45 * window.h) : opened.top;
   const scale = rest.w / design.mainFrame.w;
   const covered = y + selectedBottom * scale - limit + clearance;

@@ -13,6 +13,7 @@ import { getLocalStorageValue } from '../../common/stores';
 import { showToast } from '../../common/toast';
 import { genericOkPopUP } from '../../common/widgets/dialog';
 import { clearDeletedBackgrounds } from '../actions/backgrounds';
+import { playTransition } from '../actions/slideshow';
 import { newEditor } from '../canvas/editor';
 import { startCanvasGestures } from '../gestures/canvasGestures';
 import { startCanvasKeys } from '../gestures/canvasKeys';
@@ -25,6 +26,7 @@ import { openAddressEntry } from '../menus/addressEntry';
 import { startBackgroundDrag } from '../menus/backgroundMenu';
 import { fillLayoutMenu, newLayoutMenu } from '../menus/layouts';
 import { reopen } from '../menus/opening';
+import { sortSlides } from '../menus/sortSlides';
 import { getStickerList } from '../menus/stickerMenu';
 import { openTxtEditScreen } from '../menus/textEntry';
 import { BLANK_LAYOUT } from '../model/constants';
@@ -103,6 +105,7 @@ export function startEditor(main: HTMLElement): void {
     if (!isDrawing) requestAnimationFrame(draw);
     isDrawing = true;
   };
+  editor.playTransition = (former, coming) => playTransition(editor, former, coming);
   editor.editText = (id) => openTxtEditScreen(editor, id);
   editor.editAddress = (id) => openAddressEntry(editor, id);
   addEventListener('resize', () => {
@@ -120,6 +123,7 @@ export function startEditor(main: HTMLElement): void {
   startBackgroundDrag(editor);
   startZooming(editor);
   startGathering(screen);
+  sortSlides(editor);
   updateOrientation(orientation);
   draw();
   fillLayoutMenu(editor, screen.layouts);

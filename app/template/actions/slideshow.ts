@@ -1,0 +1,71 @@
+import { runTransition, type TransitionName } from '../../../phone/page/transitions';
+import { PORTRAIT } from '../../common/model/constants';
+import type { Editor } from '../canvas/editor';
+import { UndoRedo } from '../history/codes';
+import { edit } from '../history/edits';
+import { getAllTypeFrmCount } from '../model/counts';
+import type { FrameInfo } from '../model/records';
+import { moveInFrame, takeOutOfFrame } from '../model/verbs/frameContents';
+import { deselect } from '../selection/select';
+
+/** Milliseconds for which the last picture of a change is seen before the frame shows its own again. */
+const rest = 370;
+
+/** Shows once on the canvas how a slideshow changes its pictures. The design stays as it is. */
+export function showTransitionOnce(editor: Editor, { id }: FrameInfo, effect: TransitionName): void {
+  // A new one each time: the same change can be shown again, and the last one that was asked for counts.
+  editor.playing = effect === 'None' ? undefined : { id, effect };
+  editor.draw();
+}
+
+/** Plays the change that the canvas has laid out. */
+export function playTransition(editor: Editor, former: HTMLElement, coming: HTMLElement): void {
+  const { playing } = editor;
+  if (!playing || playing.isRunning) return;
+  playing.isRunning = true;
+  runTransition(playing.effect, former, coming).finished.then(() =>
+    setTimeout(() => {
+      if (editor.playing !== playing) return;
+      editor.playing = undefined;
+      editor.draw();
+    }, rest),
+  );
+}
+
+/** How long each picture of a slideshow stays, in seconds. */
+export function setDuration(editor: Editor, frame: FrameInfo, seconds: number): void {
+  edit(editor, UndoRedo.EDIT_FRAME, () => {
+    frame.duration = seconds;
+  });
+  editor.draw();
+}
+
+/** Sets how a slideshow changes its pictures, and shows it. */
+export function setTransition(editor: Editor, frame: FrameInfo, effect: TransitionName): void {
+  const { design } = editor;
+  if (design.orientation === PORTRAIT && getAllTypeFrmCount(design).inptSrcFrmCount > 0) {
+    editor.refuse({ messages: ['PDX_SID_INPUT_SOURCE_SLIDESHOW_NOT_SUPPORTED_PORTRAIT'] });
+    return;
+  }
+  edit(editor, UndoRedo.EDIT_FRAME, () => {
+    frame.transitionEffect = effect;
+  });
+  showTransitionOnce(editor, frame, effect);
+}
+
+/** Moves a picture or video to another place; the frame shows its first one then. */
+export function moveSlide(editor: Editor, frame: FrameInfo, from: number, to: number): void {
+  if (from === to) return;
+  edit(editor, UndoRedo.ARRANGE_INNERFRAME_ELEMENT, () => moveInFrame(frame, from, to));
+  delete editor.shown[frame.id];
+  editor.draw();
+}
+
+/** Takes a picture or video out; without any a frame of the user's own goes, too. */
+export function deleteSlide(editor: Editor, frame: FrameInfo, position: number): void {
+  const { design } = editor;
+  edit(editor, UndoRedo.DEL_INNERFRAME_ELEMENT, () => takeOutOfFrame(design, frame, position));
+  delete editor.shown[frame.id];
+  if (frame.element.length === 0) deselect(editor);
+  editor.draw();
+}

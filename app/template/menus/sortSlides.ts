@@ -1,0 +1,97 @@
+import type { Point } from '../../common/model/geometry';
+import { onFinger, onGesture } from '../../common/touch/fingers';
+import type { Gesture } from '../../common/touch/model/touches';
+import { deleteSlide, moveSlide } from '../actions/slideshow';
+import type { Editor, OpenedBelow, Sorting } from '../canvas/editor';
+import { frameOfStrip } from './slides';
+
+/** So many pixels from its ends the strip scrolls while a picture is held, by so many in each frame. */
+const edge = 40;
+const step = 8;
+
+interface Held {
+  opened: OpenedBelow;
+  sorting: Sorting;
+  list: HTMLElement;
+  /** the middles of all pictures, in the list's own pixels */
+  middles: number[];
+  scrolling: number;
+}
+
+/** Lets the pictures of a slideshow be put into another order, or into the bin. */
+export function sortSlides(editor: Editor): void {
+  const follow = ({ sorting, list, middles }: Held) => {
+    const { from, finger } = sorting;
+    const x = finger.x - list.getBoundingClientRect().left + list.scrollLeft;
+    sorting.to = middles.filter((middle, index) => index !== from && middle < x).length;
+    editor.draw();
+  };
+  const scroll = (held: Held) => {
+    const { sorting, list } = held;
+    const { left, right } = list.getBoundingClientRect();
+    const { x } = sorting.finger;
+    const way = x < left + edge ? -step : x > right - edge ? step : 0;
+    if (way && !sorting.isOverBin) {
+      list.scrollBy({ left: way, behavior: 'instant' });
+      follow(held);
+    }
+    held.scrolling = requestAnimationFrame(() => scroll(held));
+  };
+  const letGo = ({ opened, scrolling }: Held) => {
+    cancelAnimationFrame(scrolling);
+    opened.sorting = undefined;
+    editor.draw();
+  };
+
+  const sort: Gesture<Held, HTMLElement> = {
+    begin({ x, y }, picture) {
+      const list = picture.parentElement;
+      const { opened } = editor;
+      if (!list || !opened || !frameOfStrip(editor)) return undefined;
+      const from = Number(picture.dataset.slide);
+      const sorting = { from, to: from, finger: { x, y }, isOverBin: false };
+      const middles = ([...list.children] as HTMLElement[]).map(
+        ({ offsetLeft, offsetWidth }) => offsetLeft + offsetWidth / 2,
+      );
+      return { opened, sorting, list, middles, scrolling: 0 };
+    },
+    move(held, { x, y }) {
+      const { opened, sorting } = held;
+      if (!opened.sorting) {
+        opened.sorting = sorting;
+        scroll(held);
+      }
+      sorting.finger = { x, y };
+      sorting.isOverBin = isOverBin(sorting.finger);
+      follow(held);
+    },
+    end(held) {
+      letGo(held);
+      const frame = frameOfStrip(editor);
+      const { from, to, isOverBin } = held.sorting;
+      if (frame && isOverBin) deleteSlide(editor, frame, from);
+      else if (frame) moveSlide(editor, frame, from, to);
+    },
+    cancel: letGo,
+  };
+  const slides = '[data-slide]';
+  // A mouse takes a picture at once; a finger first holds it: anything shorter scrolls.
+  onFinger(document, 'fingerdown', slides, ({ detail }, item) => {
+    if (detail.isMouse)
+      detail.offers.push({ fingers: 'one', gesture: sort as Gesture<unknown, unknown>, item });
+  });
+  onGesture(document, slides, 'one held', {
+    ...sort,
+    begin(at, picture) {
+      const held = sort.begin(at, picture);
+      // The bin shows at once that something is held.
+      if (held) sort.move?.(held, at);
+      return held;
+    },
+  });
+}
+
+function isOverBin({ x, y }: Point): boolean {
+  const bin = document.getElementById('recycleDivID')?.getBoundingClientRect();
+  return bin !== undefined && x >= bin.left && x <= bin.right && y >= bin.top && y < bin.bottom;
+}
