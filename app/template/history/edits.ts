@@ -104,6 +104,13 @@ export function edit<Answer>(editor: Edited, code: EditCode, change: () => Answe
   }
 }
 
+/** Changes a design without making it a step: Undo leaves this change as it is. */
+export function changeUnnoticed(editor: Edited, change: () => void): void {
+  change();
+  look(editor);
+  editor.isEdited = true;
+}
+
 const codesOfCanvas: EditCode[] = [
   UndoRedo.ADD_AUDIO,
   UndoRedo.DEL_AUDIO,

@@ -28,6 +28,7 @@ export const isAloneOnScreen = (row?: Row): row is SliderRow => row?.control ===
 function roomFor(editor: Editor, name: string, row?: string): Pick<OpenedBelow, 'kind' | 'top'> {
   const { window } = editor;
   const action = editActions.find((one) => one.name === name);
+  if (name === 'sounds') return { kind: 'strip', top: window.h - stripHeight(window) };
   if (!action) return { kind: 'menu', top: window.h - menuHeight(window) };
   const bar = window.h - barHeight(window);
   const { task, strip } = action;

@@ -2,8 +2,9 @@ import type { Point } from '../../common/model/geometry';
 import { onFinger, onGesture } from '../../common/touch/fingers';
 import type { Gesture } from '../../common/touch/model/touches';
 import { deleteSlide, moveSlide } from '../actions/slideshow';
+import { deleteMusic } from '../actions/sounds';
 import type { Editor, OpenedBelow, Sorting } from '../canvas/editor';
-import { frameOfStrip } from './slides';
+import { frameOfStrip } from './strip';
 
 /** So many pixels from its ends the strip scrolls while a picture is held, by so many in each frame. */
 const edge = 40;
@@ -16,9 +17,12 @@ interface Held {
   /** the middles of all pictures, in the list's own pixels */
   middles: number[];
   scrolling: number;
+  /** It can't be moved; the user hears so once. */
+  isFixed: boolean;
+  isTold?: boolean;
 }
 
-/** Lets the pictures of a slideshow be put into another order, or into the bin. */
+/** Lets the pictures of a slideshow be put into another order or into the bin, and the music into the bin. */
 export function sortSlides(editor: Editor): void {
   const follow = ({ sorting, list, middles }: Held) => {
     const { from, finger } = sorting;
@@ -47,16 +51,24 @@ export function sortSlides(editor: Editor): void {
     begin({ x, y }, picture) {
       const list = picture.parentElement;
       const { opened } = editor;
-      if (!list || !opened || !frameOfStrip(editor)) return undefined;
+      if (!list || opened?.kind !== 'strip') return undefined;
       const from = Number(picture.dataset.slide);
+      // Of the sounds only the music can go: the others belong to what is seen on the canvas.
+      const isFixed = !frameOfStrip(editor) && !(editor.design.audioPath && from === 0);
       const sorting = { from, to: from, finger: { x, y }, isOverBin: false };
       const middles = ([...list.children] as HTMLElement[]).map(
         ({ offsetLeft, offsetWidth }) => offsetLeft + offsetWidth / 2,
       );
-      return { opened, sorting, list, middles, scrolling: 0 };
+      return { opened, sorting, list, middles, scrolling: 0, isFixed };
     },
     move(held, { x, y }) {
-      const { opened, sorting } = held;
+      const { opened, sorting, isFixed } = held;
+      if (isFixed) {
+        if (!held.isTold)
+          editor.refuse({ messages: ['PDX_SID_CANNOT_DELETE_AUDIO_FILE_SOUND_PART_DESIGN'] });
+        held.isTold = true;
+        return;
+      }
       if (!opened.sorting) {
         opened.sorting = sorting;
         scroll(held);
@@ -67,10 +79,13 @@ export function sortSlides(editor: Editor): void {
     },
     end(held) {
       letGo(held);
+      if (held.isFixed) return;
       const frame = frameOfStrip(editor);
       const { from, to, isOverBin } = held.sorting;
-      if (frame && isOverBin) deleteSlide(editor, frame, from);
-      else if (frame) moveSlide(editor, frame, from, to);
+      if (!frame) {
+        if (isOverBin) deleteMusic(editor);
+      } else if (isOverBin) deleteSlide(editor, frame, from);
+      else moveSlide(editor, frame, from, to);
     },
     cancel: letGo,
   };

@@ -1,12 +1,14 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import menuIcon from 'lucide-static/icons/menu.svg?raw';
+import musicIcon from 'lucide-static/icons/music.svg?raw';
 import shuffleIcon from 'lucide-static/icons/shuffle.svg?raw';
 import { text } from '../../common/model/texts';
 import { canvasView } from '../canvas/canvasView';
 import { contentMenu } from '../menus/contentMenus';
 import { editBar, openTask } from '../menus/editBar';
 import { layoutMenuView } from '../menus/layouts';
+import { showAudioList, soundsStrip } from '../menus/sounds';
 import { tileBar } from '../menus/tileBar';
 import { type EditorScreen, hasSteps } from './editorScreen';
 import { header } from './header';
@@ -30,6 +32,8 @@ function restBar(screen: EditorScreen): TemplateResult {
   };
   return html`
     <div class="restBar" id="shuffleBtnArea">
+      <button type="button" id="shuffleAudioBtnId" class="button plain audio" active-class="true"
+        aria-label=${text('global', 'COM_SID_AUDIO')} @click=${() => showAudioList(editor)}>${unsafeSVG(musicIcon)}</button>
       <button type="button" id="shuffleDownBtnId" class="button menuButton ${isEmpty ? '' : 'plain'}" active-class="true" @click=${open}>
         ${unsafeSVG(menuIcon)}<span>${text('template', 'IDS_DOCKINGPANE_MENU')}</span>
       </button>
@@ -56,6 +60,7 @@ function bottom(screen: EditorScreen): TemplateResult | typeof nothing {
       </section>`;
   const menu = contentMenu(editor);
   if (menu !== nothing) return html`${tileBar(editor, !hasSteps(screen))}${menu}`;
+  if (editor.opened?.name === 'sounds') return soundsStrip(editor);
   if (editor.isTileBarOpen) return tileBar(editor, !hasSteps(screen));
   return editor.selection.kind === 'canvas' ? restBar(screen) : editBar(editor);
 }

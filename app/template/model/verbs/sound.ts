@@ -2,9 +2,28 @@ import { INPUT_SOURCE, MAIN_FRAME_ID, VIDEO } from '../constants';
 import type { Design, ReadonlyDesign } from '../design';
 import { getFrameType } from '../elementKinds';
 import type { MusicItem } from '../galleryItem';
-import type { ReadonlyFrame } from '../records';
+import type { ReadonlyElement, ReadonlyFrame } from '../records';
 
 const hasSound = (frame: ReadonlyFrame) => [VIDEO, INPUT_SOURCE].some((type) => type === getFrameType(frame));
+
+/** Something that a design could play. */
+export interface Sound {
+  /** the frame that it belongs to; the canvas for the background music */
+  id: string;
+  name: string;
+  /** what the frame shows */
+  element?: ReadonlyElement | undefined;
+}
+
+/** All that a design could play; it plays one of them. */
+export function soundsOf({ audioPath, audioFileName, innerFrames }: ReadonlyDesign): Sound[] {
+  const music = audioPath ? [{ id: MAIN_FRAME_ID, name: audioFileName }] : [];
+  const frames = Object.values(innerFrames).filter(hasSound);
+  return [
+    ...music,
+    ...frames.map(({ id, element: [element] }) => ({ id, name: element?.fileName ?? '', element })),
+  ];
+}
 
 /** The frame whose sound plays when the present one falls silent: the background music, or else a video or source. */
 export function getOtherAudiofrms(design: ReadonlyDesign): string {

@@ -1,0 +1,74 @@
+import { html, type TemplateResult } from 'lit-html';
+import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
+import musicIcon from 'lucide-static/icons/music.svg?raw';
+import sourceIcon from 'lucide-static/icons/tv.svg?raw';
+import loudIcon from 'lucide-static/icons/volume-2.svg?raw';
+import noSoundIcon from 'lucide-static/icons/volume-off.svg?raw';
+import muteIcon from 'lucide-static/icons/volume-x.svg?raw';
+import { fileAddress } from '../../common/model/paths';
+import { text } from '../../common/model/texts';
+import { textContent } from '../../common/textMarkup';
+import { chooseSound, toggleSound } from '../actions/sounds';
+import type { Editor } from '../canvas/editor';
+import { AUDIO, INPUT_SOURCE } from '../model/constants';
+import { type Sound, soundsOf } from '../model/verbs/sound';
+import { showGallery } from './gallery';
+import { toggle } from './opening';
+import { onItsWay } from './strip';
+
+const icon = (drawing: string) => html`<span class="sign">${unsafeSVG(drawing)}</span>`;
+
+function picture({ element }: Sound): TemplateResult {
+  if (!element) return icon(musicIcon);
+  if (element.elementType === INPUT_SOURCE) return icon(sourceIcon);
+  return html`<img src=${fileAddress(element.thumbPath || element.imageSrc)} alt="" draggable="false">`;
+}
+
+/** Tells how music comes in; the words for the gallery open it. */
+function guide(editor: Editor): TemplateResult {
+  const open = (event: Event) => {
+    event.preventDefault();
+    if ((event.target as Element).id === 'audioHrefID') showGallery(editor, AUDIO);
+  };
+  return html`<p id="audioEmptyDivId" @click=${open}>${textContent(text('template', 'PDX_SID_ADD_BGM_DRAG_AUDIO_FILE_CANVAS_LINK'))}</p>`;
+}
+
+/** All that a display could play of a design, of which it plays one: music, and the sound of films and sources. */
+export function soundsStrip(editor: Editor): TemplateResult {
+  const { design, opened } = editor;
+  const sounds = soundsOf(design);
+  const [look, words] =
+    sounds.length === 0
+      ? ([noSoundIcon, 'PDX_SID_NO_AUDIO'] as const)
+      : design.audioFlag
+        ? ([loudIcon, 'PDX_SID_PLAY_AUDIO'] as const)
+        : ([muteIcon, 'COM_DID_LFD_MUTE'] as const);
+  const tile = (sound: Sound, index: number) => {
+    const isChosen = sound.id === design.selAudioFrm;
+    const isHeld = opened?.sorting?.from === index;
+    return html`
+      <button type="button" class="sound" data-slide=${index} aria-pressed=${isChosen} @click=${() => chooseSound(editor, sound)}>
+        <span class="picture ${isChosen ? 'selected' : ''} ${isHeld ? 'gap' : ''}">${picture(sound)}</span>
+        <span class="name">${sound.name}</span>
+      </button>`;
+  };
+  return html`
+    <section class="slideStrip sounds" id="frameImagesDivId">
+      ${onItsWay(editor, sounds.map(picture))}
+      <header>
+        <button type="button" id="audioStsImgId" ?disabled=${sounds.length === 0} @click=${() => toggleSound(editor)}>
+          ${unsafeSVG(look)}${text('global', words)}
+        </button>
+      </header>
+      <div class="pictures">${sounds.length > 0 ? sounds.map(tile) : guide(editor)}</div>
+    </section>`;
+}
+
+/** Opens the list of sounds. */
+export function showAudioList(editor: Editor): void {
+  toggle(editor, 'sounds');
+  const { design } = editor;
+  const sounds = soundsOf(design);
+  const [first] = sounds;
+  if (first && !sounds.some(({ id }) => id === design.selAudioFrm)) chooseSound(editor, first);
+}
