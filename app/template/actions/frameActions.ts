@@ -1,19 +1,39 @@
 import opacityIcon from 'lucide-static/icons/blend.svg?raw';
 import cropIcon from 'lucide-static/icons/crop.svg?raw';
 import slidesIcon from 'lucide-static/icons/images.svg?raw';
+import refreshIcon from 'lucide-static/icons/timer-reset.svg?raw';
+import { widgetInfo } from '../../common/model/constants';
 import { text } from '../../common/model/texts';
+import { openTimePicker } from '../../common/widgets/timePicker';
 import { type Editor, shownPicture } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
+import { changeUnnoticed } from '../history/edits';
 import { IMAGE, VIDEO } from '../model/constants';
 import { limitsOf } from '../model/limits';
 import type { ElementInfo } from '../model/records';
 import type { EditAction } from './editActions';
 
-/** The picture that the selected frame shows. */
-function selectedPicture(editor: Editor): ElementInfo | undefined {
+/** What the selected frame shows. */
+function shownContent(editor: Editor): ElementInfo | undefined {
   const { design, selection } = editor;
   const frame = selection.kind === 'frame' ? design.innerFrames[selection.id] : undefined;
   return frame && shownPicture(editor, frame);
+}
+
+/** Lets the user set after which time a web page is loaded anew; each choice counts at once. */
+function openRefreshPicker(editor: Editor): void {
+  const page = shownContent(editor);
+  if (!page) return;
+  const [hour = 0, min = 0, sec = 0] = page.webRefreshInterval.split(':').map(Number);
+  openTimePicker({
+    type: 6,
+    time6: { hour, min, sec },
+    MinSecSuffix: true,
+    onTimeSet: (time) =>
+      changeUnnoticed(editor, () => {
+        page.webRefreshInterval = time;
+      }),
+  });
 }
 
 /** What edit bars offer for frames and their pictures. */
@@ -44,11 +64,18 @@ export const frameActions: EditAction[] = [
       code: UndoRedo.IMG_OPACITY,
       min: 0,
       max: 100,
-      get: (editor) => selectedPicture(editor)?.opacity ?? 100,
+      get: (editor) => shownContent(editor)?.opacity ?? 100,
       set(editor, opacity) {
-        const picture = selectedPicture(editor);
+        const picture = shownContent(editor);
         if (picture) picture.opacity = opacity;
       },
     },
+  },
+  {
+    name: 'webRefresh',
+    icon: refreshIcon,
+    label: () => text('template', 'PDX_SID_REFRESH_INTERVAL_KR_REFRESH'),
+    offer: ({ design }, type) => type === widgetInfo.WEB && limitsOf(design).isHighEnd,
+    act: openRefreshPicker,
   },
 ];

@@ -22,7 +22,9 @@ import { frameOfStrip, onItsWay, shiftOf } from './strip';
 const [shortest, longest] = [5, 60];
 
 const transitionPicture = (name: TransitionName) =>
-  resourceAddress(`img/icon_transition_l/icon_transition_l_${name.toLowerCase()}.png`);
+  resourceAddress(
+    `img/icon_transition_l/icon_transition_l_${name === 'Zoom_up' ? 'zoomup' : name.toLowerCase()}.png`,
+  );
 
 /** A film's length as hours, minutes and seconds. */
 const clockTime = (seconds: number) =>

@@ -64,8 +64,7 @@ export function sortSlides(editor: Editor): void {
     move(held, { x, y }) {
       const { opened, sorting, isFixed } = held;
       if (isFixed) {
-        if (!held.isTold)
-          editor.refuse({ messages: ['PDX_SID_CANNOT_DELETE_AUDIO_FILE_SOUND_PART_DESIGN'] });
+        if (!held.isTold) editor.refuse({ messages: ['PDX_SID_CANNOT_DELETE_AUDIO_FILE_SOUND_PART_DESIGN'] });
         held.isTold = true;
         return;
       }
