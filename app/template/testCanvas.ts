@@ -32,7 +32,7 @@ export function begin(editor: Editor): void {
 }
 
 /** A photo as large as the editor's working copies, in the phone's folder. */
-async function keepPhoto(number: number): Promise<string> {
+export async function keepPhoto(number: number): Promise<string> {
   const canvas = new OffscreenCanvas(1920, 1080);
   const pen = canvas.getContext('2d');
   for (let spot = 0; pen && spot < 400; spot++) {
