@@ -61,7 +61,7 @@ function settings(editor: Editor, frame: FrameInfo): TemplateResult {
               ${text('template', 'PDX_SID_TRANSITION')}
               ${
                 effect === 'None'
-                  ? html`<output class="words">${text('template', 'COM_IDS_NONE')}</output>`
+                  ? html`<output class="plainWord">${text('template', 'COM_IDS_NONE')}</output>`
                   : html`<img src=${transitionPicture(effect)} alt=${effect.replaceAll('_', ' ')}>`
               }
             </button>`
@@ -118,7 +118,7 @@ export function slidesStrip(editor: Editor): TemplateResult | typeof nothing {
     <section class="slideStrip" id="frameImagesDivId">
       ${onItsWay(editor, frame.element.map(pictureOf))}
       ${settings(editor, frame)}
-      <div class="pictures slides">
+      <div class="pictures">
         ${repeat(
           frame.element,
           (element) => element,
