@@ -43,8 +43,8 @@ test('a photo is listed upright, with a thumbnail and a working copy', async () 
   const { name } = await add(host, 'a "b" %20#?.jpg', await picture(4000, 3000, 6));
   expect(await call(host, 'listMedia')).toMatchObject([{ kind: 'image', width: 3000, height: 4000, name }]);
   expect(await sizeAt(host, `/media/thumbnails/${encodeURIComponent(name)}.jpg`)).toEqual([
+    360,
     480,
-    640,
     undefined,
   ]);
   const copy = await call(host, 'copyMedium', name);

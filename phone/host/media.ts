@@ -12,7 +12,7 @@ import {
 } from '../contract/media';
 import { type Databases, transaction } from './databases';
 import { type DataFolder, newAside } from './dataFolder';
-import { flushFolder, makeFolders } from './disk';
+import { flush, flushFolder, makeFolders } from './disk';
 import { fitPicture, refuse, sizeOf } from './mediaPictures';
 import { findPlace } from './places';
 import { writeWhole } from './wholeFiles';
@@ -23,8 +23,10 @@ export interface MediaStore {
 }
 
 /** Pixels on the longer side. */
-const thumbnailSize = 640;
+const thumbnailSize = 480;
 const copySize = 1920;
+/** in bytes */
+const largePart = 4 * 2 ** 20;
 /** in characters; leaves room for a number and for the endings of the pictures */
 const longestStem = 50;
 
@@ -67,6 +69,24 @@ function freeName({ media }: DataFolder, wanted: string): string {
   }
 }
 
+/**
+ * The same in fewer, larger parts. Each is written when its turn comes, and before it may come the pictures that are
+ * being made.
+ */
+async function* inLargeParts(body: AsyncIterable<Uint8Array>): AsyncGenerator<Uint8Array, void, undefined> {
+  let parts: Uint8Array[] = [];
+  let size = 0;
+  for await (const part of body) {
+    parts.push(part);
+    size += part.length;
+    if (size < largePart) continue;
+    yield Buffer.concat(parts);
+    parts = [];
+    size = 0;
+  }
+  yield Buffer.concat(parts);
+}
+
 /** What comes after the first bytes, which go into a list. */
 async function* afterFirst(
   body: AsyncIterable<Uint8Array>,
@@ -79,6 +99,13 @@ async function* afterFirst(
     if (part.length > missing) yield part.subarray(missing);
     missing = Math.max(missing - part.length, 0);
   }
+}
+
+async function makeThumbnail(seen: string, place: string): Promise<void> {
+  const small = await fitPicture(seen, thumbnailSize);
+  await writeFile(place, await small.flatten({ background: '#fff' }).jpeg().toBuffer().catch(refuse), {
+    flush: true,
+  });
 }
 
 /** Somebody may have taken a file of this name out of the folder: the new one takes its entry's place. */
@@ -104,15 +131,15 @@ export async function addMedium(
   await mkdir(aside);
   try {
     const first: Uint8Array[] = [];
-    await writeFile(join(aside, 'file'), afterFirst(body, still, first), { flush: true });
+    await writeFile(join(aside, 'file'), inLargeParts(afterFirst(body, still, first)));
     const isPhoto = facts.kind === 'image';
     if (isPhoto) Object.assign(facts, await sizeOf(join(aside, 'file')));
     if (still > 0) await writeFile(join(aside, 'still'), Buffer.concat(first), { flush: true });
-    if (isPhoto || still > 0) {
-      const seen = await fitPicture(join(aside, isPhoto ? 'file' : 'still'), thumbnailSize);
-      const small = await seen.flatten({ background: '#fff' }).jpeg().toBuffer().catch(refuse);
-      await writeFile(join(aside, 'thumbnail'), small, { flush: true });
-    }
+    const seen = isPhoto ? 'file' : still > 0 && 'still';
+    await Promise.all([
+      flush(join(aside, 'file')),
+      seen && makeThumbnail(join(aside, seen), join(aside, 'thumbnail')),
+    ]);
 
     for (const pathOf of Object.values(parts)) await makeFolders(dirname(findPlace(data, pathOf('any'))));
     const name = freeName(data, wantedName);

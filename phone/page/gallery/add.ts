@@ -6,8 +6,8 @@ import { inspect, kindOf } from './inspect';
 import { hasTicks, offeredKinds } from './model/choice';
 import { sendMedium } from './send';
 
-/** How many are sent at a time. The browser needs its other connections for what it shows. */
-const lanes = 4;
+/** How many are sent at a time: no browser opens more connections. */
+const lanes = 6;
 /** Each Add has room for so many files in the order of the gallery. */
 const orderStep = 1000;
 
@@ -20,7 +20,6 @@ interface Arrival {
 const newItem = (file: File): Item => ({
   name: file.name,
   kind: kindOf(file),
-  preview: file.type.startsWith('image/') ? URL.createObjectURL(file) : '',
   share: 0,
   isBroken: false,
 });
@@ -45,7 +44,6 @@ async function bringIn({ item, file, order }: Arrival): Promise<void> {
     if ([HTTP_REQUEST_FAIL, NO_SPACE_AVAILABLE_ON_MOBILE].includes(message))
       showToast(failureText(error as Error));
   } finally {
-    if (item.preview) URL.revokeObjectURL(item.preview);
     if (!gallery.arriving.some(isComing)) gallery.arriving = [];
     gallery.draw();
   }

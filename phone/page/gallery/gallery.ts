@@ -8,8 +8,6 @@ export interface Item {
   kind: MediumKind | undefined;
   /** once it has arrived */
   medium?: Medium;
-  /** address of what is shown of a photo meanwhile */
-  preview: string;
   /** how much of it has arrived, from 0 to 1 */
   share: number;
   /** It could not be taken in. */
@@ -53,7 +51,6 @@ export const itemOf = (medium: Medium): Item => ({
   name: medium.name,
   kind: medium.kind,
   medium,
-  preview: '',
   share: 1,
   isBroken: false,
 });

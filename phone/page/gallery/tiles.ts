@@ -45,10 +45,9 @@ function note(medium: Medium): TemplateResult | typeof nothing {
 
 /** A photo, video or document. `place` is the one among the ticked, 0 for none; without one it can only be dragged. */
 export function tile(opening: Opening, item: Item, place?: number, isRefused = false): TemplateResult {
-  const { medium, preview } = item;
+  const { medium } = item;
   if (item.isBroken) return brokenItem(item);
-  if (!medium)
-    return html`<span class="medium coming">${preview ? picture(preview) : nothing}${ring(item)}</span>`;
+  if (!medium) return html`<span class="medium coming">${ring(item)}</span>`;
   const canTick = place !== undefined;
   const look = `${place ? 'on' : ''} ${isRefused && !place ? 'disabled' : ''}`;
   return html`
