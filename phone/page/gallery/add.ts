@@ -1,9 +1,9 @@
 import { failureText } from '../../../app/common/model/failureText';
 import { HTTP_REQUEST_FAIL, NO_SPACE_AVAILABLE_ON_MOBILE } from '../../contract/codes';
 import { showToast } from '../toast';
-import { gallery, type Item, isComing, type Opening, toggleTick } from './gallery';
+import { gallery, type Item, isComing, type Opening, refusalOf, toggleTick } from './gallery';
 import { inspect, kindOf } from './inspect';
-import { hasTicks, offeredKinds } from './model/choice';
+import { hasTicks } from './model/choice';
 import { sendMedium } from './send';
 
 /** How many are sent at a time: no browser opens more connections. */
@@ -49,12 +49,12 @@ async function bringIn({ item, file, order }: Arrival): Promise<void> {
   }
 }
 
-/** Ticks new items in the order in which they were picked, as many as can be. */
+/** Ticks new items in the order in which they were picked. The user hears why some can't be taken. */
 function tickNew(opening: Opening, items: Item[]): void {
-  const refusals = items
-    .filter(({ kind }) => kind && offeredKinds[opening.purpose].includes(kind))
-    .flatMap((item) => toggleTick(opening, item) ?? []);
-  if (refusals[0]) showToast(refusals[0]);
+  const take = (item: Item) =>
+    hasTicks(opening.purpose) ? toggleTick(opening, item) : item.kind && refusalOf(opening, item.kind);
+  const [refusal] = items.flatMap((item) => take(item) ?? []);
+  if (refusal) showToast(refusal);
 }
 
 /** Brings files into the gallery, several at a time. One that fails holds up no other. */
@@ -65,7 +65,7 @@ export async function addFiles(files: File[]): Promise<void> {
   gallery.items = [...items, ...gallery.items];
   gallery.arriving = [...gallery.arriving, ...items];
   const { isOpen, opening } = gallery;
-  if (isOpen && opening && hasTicks(opening.purpose)) tickNew(opening, items);
+  if (isOpen && opening) tickNew(opening, items);
   gallery.draw();
   const work = async () => {
     for (let next = arrivals.shift(); next; next = arrivals.shift()) await bringIn(next);

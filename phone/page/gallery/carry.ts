@@ -3,23 +3,18 @@ import type { Point } from '../../../app/common/model/geometry';
 import { fileAddress } from '../../../app/common/model/paths';
 import { onFinger, onGesture } from '../../../app/common/touch/fingers';
 import type { Gesture } from '../../../app/common/touch/model/touches';
-import type { GalleryItem } from '../../contract/gallery';
-import { callHost } from '../host';
 import { phoneLayer } from '../layer';
 import { showToast } from '../toast';
-import { gallery, type Opening } from './gallery';
+import { gallery } from './gallery';
 import { endHolding, holdOver } from './highlight';
-import { galleryItem, withCopy } from './items';
 import { hasTicks } from './model/choice';
+import { dropByKey, type Taken, take } from './take';
 
 /** Milliseconds in which an item that was let go beside the canvas returns. */
 const wayBack = 200;
 
 /** An item that hangs at a finger. */
-interface Carried {
-  opening: Opening;
-  /** with its working copy, which is made on the way */
-  item: Promise<GalleryItem>;
+interface Carried extends Taken {
   ghost: HTMLElement;
   home: Point;
 }
@@ -44,21 +39,13 @@ function ghostOf(element: HTMLElement, thumbPath: string): HTMLElement {
 }
 
 function lift(element: HTMLElement): Carried | undefined {
-  const { opening, items } = gallery;
-  const medium = items.find((item) => item.medium?.id === Number(element.dataset.id))?.medium;
-  if (!opening || !medium) return undefined;
-  const item = galleryItem(medium, opening.unit);
-  const copied =
-    medium.kind === 'audio'
-      ? Promise.resolve(item)
-      : callHost('copyMedium', medium.name).then((copy) => withCopy(item, copy));
-  // Whoever drops it hears of a failure.
-  copied.catch(() => undefined);
+  const taken = take(element);
+  if (!taken) return undefined;
   const { left, top, width, height } = element.getBoundingClientRect();
-  const ghost = ghostOf(element, item.thumbPath);
+  const ghost = ghostOf(element, taken.thumbPath);
   phoneLayer().append(ghost);
   lower(true);
-  return { opening, item: copied, ghost, home: { x: left + width / 2, y: top + height / 2 } };
+  return { ...taken, ghost, home: { x: left + width / 2, y: top + height / 2 } };
 }
 
 const translateTo = ({ x, y }: Point) => `calc(${x}px - 50%) calc(${y}px - 50%)`;
@@ -114,6 +101,10 @@ export function letItemsBeDragged(root: HTMLElement): void {
     const { isMouse, target, offers } = detail;
     if (isMouse || target.closest('.grip'))
       offers.push({ fingers: 'one', gesture: carrying as Gesture<unknown, unknown>, item });
+  });
+  root.addEventListener('click', ({ detail, target }) => {
+    const item = detail === 0 && (target as Element).closest<HTMLElement>(items);
+    if (item) void dropByKey(item);
   });
   // A finger first holds what it takes: anything shorter scrolls.
   onGesture(root, items, 'one held', {

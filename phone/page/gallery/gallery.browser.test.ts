@@ -77,6 +77,15 @@ test('an item is dragged over two frames, one of them turned, and dropped', asyn
   expect(heard[1]).toMatchObject({ xCordinate: 270, yCordinate: 120, imgPathWidth: 80, imgPathHeight: 60 });
 });
 
+test('a keyboard puts an item into the first frame', async () => {
+  const heard = await openGallery('2');
+  const frames = [{ id: 'a', data: { x1: 200, y1: 60, x2: 340, y2: 180 } }];
+  exec(undefined, undefined, 'TemplateFramePlugin', 'showHighlitedFrame', [{ frames }]);
+  part('[data-id]').click();
+  await eventually(() => expect(heard).toHaveLength(2));
+  expect(heard[1]).toMatchObject({ xCordinate: 270, yCordinate: 120 });
+});
+
 test('the back key closes the gallery, and the app hears of it', async () => {
   const heard = await openGallery('2');
   pressBackKey();

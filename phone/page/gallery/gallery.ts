@@ -1,6 +1,6 @@
 import type { Medium, MediumKind } from '../../contract/media';
 import { design } from './design';
-import { hasTicks, offeredKinds, type Purpose, refusalToTick } from './model/choice';
+import { offeredKinds, type Purpose, refusalToTake } from './model/choice';
 
 /** Something in the gallery, or on its way into it. */
 export interface Item {
@@ -29,6 +29,8 @@ export interface Opening {
   fail(reason: string): void;
   /** says that the back key has nothing to close any more */
   gone(): void;
+  /** had the focus before */
+  opener: HTMLElement | null;
 }
 
 /** The phone's gallery, over the lower part of the screen. */
@@ -64,10 +66,10 @@ export function shownItems(): Item[] {
   return items.filter(({ kind, isBroken }) => isBroken || (kind && kinds.includes(kind)));
 }
 
-/** Why one more item of a kind can't be chosen now. */
+/** Why one more item of a kind can't be taken now. */
 export function refusalOf({ purpose, ticked }: Opening, kind: MediumKind): string | undefined {
   const kinds = ticked.flatMap((item) => item.kind ?? []);
-  return hasTicks(purpose) ? refusalToTick(purpose, design, kinds, kind) : undefined;
+  return refusalToTake(purpose, design, kinds, kind);
 }
 
 /** Ticks an item, or takes its tick away; answers why it can't be ticked. */

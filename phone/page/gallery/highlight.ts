@@ -24,6 +24,12 @@ function contains({ data, angle = 0 }: HighlightedFrames['frames'][number], { x,
   return Math.abs(across) <= (x2 - x1) / 2 && Math.abs(along) <= (y2 - y1) / 2;
 }
 
+/** The middle of the frame that counts first. */
+export function firstPlace(): Point | undefined {
+  const { x1 = 0, y1 = 0, x2 = 0, y2 = 0 } = targets.frames[0]?.data ?? {};
+  return targets.frames.length > 0 ? { x: (x1 + x2) / 2, y: (y1 + y2) / 2 } : undefined;
+}
+
 /** Tells the app which frame an item is held over: at first, and whenever that changes. */
 export function holdOver(at: Point): void {
   const id = targets.frames.find((frame) => contains(frame, at))?.id ?? nowhere;

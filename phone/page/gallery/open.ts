@@ -4,6 +4,7 @@ import type { Medium, MediumKind } from '../../contract/media';
 import { opened } from '../backKey';
 import { chooseFiles } from '../chooseFiles';
 import { callHost } from '../host';
+import { phoneLayer } from '../layer';
 import type { Service } from '../service';
 import { showToast } from '../toast';
 import { addFiles } from './add';
@@ -36,6 +37,7 @@ export function closeGallery(): void {
   gallery.isOpen = false;
   gallery.opening?.gone();
   gallery.draw();
+  if (phoneLayer().activeElement?.closest('.gallery')) gallery.opening?.opener?.focus();
 }
 
 function closeByUser(): void {
@@ -137,6 +139,7 @@ export function showGallery(unit: number): Service {
       isReady: false,
       isDone: false,
       gone: () => {},
+      opener: document.activeElement as HTMLElement | null,
     };
     void openGallery(opening, selected ?? []);
   };

@@ -66,8 +66,8 @@ export function soundRow(item: Item): TemplateResult {
   const name = html`<span class="name">${item.name.replace(/\.\w+$/, '')}</span>`;
   if (!medium) return html`<li class="row coming">${unsafeSVG(soundIcon)}${name}${ring(item)}</li>`;
   return html`
-    <li class="row sound" data-id=${medium.id}>
+    <li><button type="button" class="row" data-id=${medium.id}>
       ${unsafeSVG(soundIcon)}${name}<span class="value">${lengthOf(medium)}</span>
       <span class="grip">${unsafeSVG(gripIcon)}</span>
-    </li>`;
+    </button></li>`;
 }

@@ -8,7 +8,7 @@ import { text } from '../../../app/common/model/texts';
 import { phoneLayer } from '../layer';
 import { gallery, type Item, isComing, type Opening, refusalOf, shownItems } from './gallery';
 import styles from './gallery.css?inline';
-import { hasTicks } from './model/choice';
+import { hasTicks, offeredKinds } from './model/choice';
 import { soundRow, tile } from './tiles';
 
 /** What the buttons do. */
@@ -79,10 +79,7 @@ function tiles(opening: Opening, items: Item[], add: () => void): TemplateResult
   const places = new Map(
     opening.ticked.filter(({ medium }) => medium).map((item, index) => [item, index + 1]),
   );
-  const isRefused = {
-    image: canTick && refusalOf(opening, 'image') !== undefined,
-    video: canTick && refusalOf(opening, 'video') !== undefined,
-  } as Record<string, boolean | undefined>;
+  const refused = offeredKinds[opening.purpose].filter((kind) => refusalOf(opening, kind));
   return html`
     ${
       canTick
@@ -94,7 +91,12 @@ function tiles(opening: Opening, items: Item[], add: () => void): TemplateResult
         ${unsafeSVG(addIcon)}<span>${text('global', 'IDS_BTN_ADD')}</span>
       </button>
       ${repeat(items, keyOf, (item) =>
-        tile(opening, item, canTick ? (places.get(item) ?? 0) : undefined, isRefused[item.kind ?? '']),
+        tile(
+          opening,
+          item,
+          canTick ? (places.get(item) ?? 0) : undefined,
+          refused.some((kind) => kind === item.kind),
+        ),
       )}
     </div>`;
 }

@@ -56,13 +56,17 @@ function refusalOfVideo(here: MediaChoice, inLandscape: MediaChoice | undefined)
     : text('template', 'PDW_SID_VIDEOS_INPUT_NOT_SUPPORTED_MODE');
 }
 
-/** Why one more medium can't be ticked, in the user's words. */
-export function refusalToTick(
+/** Why one more medium can't be taken, in the user's words. */
+export function refusalToTake(
   purpose: Purpose,
   { category, modelType, orientation, sources, backgrounds }: DesignFacts,
   ticked: MediumKind[],
   kind: MediumKind,
 ): string | undefined {
+  if (!offeredKinds[purpose].includes(kind))
+    return text('global', 'PDX_SID_CONTENT_TYPE_NOT_SUPPORTED_TEMPLATE');
+  // The canvas has rules of its own.
+  if (!hasTicks(purpose)) return undefined;
   const count = ticked.filter((one) => one === kind).length;
   if (purpose === 'backgrounds') {
     const most = Math.max(mostBackgrounds - backgrounds, 0);

@@ -1,0 +1,41 @@
+import { failureText } from '../../../app/common/model/failureText';
+import type { GalleryItem } from '../../contract/gallery';
+import { callHost } from '../host';
+import { showToast } from '../toast';
+import { gallery, type Opening } from './gallery';
+import { firstPlace } from './highlight';
+import { galleryItem, withCopy } from './items';
+import { hasTicks } from './model/choice';
+
+/** An item on its way to the canvas. */
+export interface Taken {
+  opening: Opening;
+  thumbPath: string;
+  /** with its working copy, which is made on the way */
+  item: Promise<GalleryItem>;
+}
+
+/** Takes the item of a tile out of the gallery, where items aren't ticked. */
+export function take(element: HTMLElement): Taken | undefined {
+  const { opening, items } = gallery;
+  const medium = items.find((item) => item.medium?.id === Number(element.dataset.id))?.medium;
+  if (!opening || !medium || hasTicks(opening.purpose)) return undefined;
+  const plain = galleryItem(medium, opening.unit);
+  const item =
+    medium.kind === 'audio'
+      ? Promise.resolve(plain)
+      : callHost('copyMedium', medium.name).then((copy) => withCopy(plain, copy));
+  // Whoever drops it hears of a failure.
+  item.catch(() => undefined);
+  return { opening, thumbPath: plain.thumbPath, item };
+}
+
+/** Without a finger, an item goes to the first place that the app offers, or to the middle above the gallery. */
+export async function dropByKey(element: HTMLElement): Promise<void> {
+  const taken = take(element);
+  const { x, y } = firstPlace() ?? { x: innerWidth / 2, y: innerHeight / 3 };
+  await taken?.item.then(
+    (item) => taken.opening.report({ ...item, xCordinate: x, yCordinate: y }),
+    (error: Error) => showToast(failureText(error)),
+  );
+}
