@@ -1,5 +1,6 @@
 import { render } from 'lit-html';
 import { LANDSCAPE } from '../common/model/constants';
+import type { ModelType } from '../common/model/playerTypes';
 import { canvasView } from './canvas/canvasView';
 import { type Editor, newEditor } from './canvas/editor';
 import { startCanvasGestures } from './gestures/canvasGestures';
@@ -11,13 +12,14 @@ import { aspectFillAllElementOfFrame } from './model/imageFit';
 import { withElement, withFrame } from './model/testDesigns';
 
 const window = { w: 1280, h: 720 };
-export const blankDesign = () => newDesign(LANDSCAPE, BLANK_LAYOUT, 4, window);
+export const blankDesign = (modelType: ModelType = 4) =>
+  newDesign(LANDSCAPE, BLANK_LAYOUT, modelType, window);
 
 /** For tests: a canvas alone on the page, drawn at once, with its gestures. */
-export function openCanvas(): Editor {
+export function openCanvas(modelType?: ModelType): Editor {
   document.body.innerHTML = '<style>* { --slide: 0s; box-sizing: border-box }</style><main></main>';
   const main = document.querySelector('main') as HTMLElement;
-  const editor = newEditor(blankDesign(), window, () => undefined);
+  const editor = newEditor(blankDesign(modelType), window, () => undefined);
   editor.draw = () => render(canvasView(editor), main);
   startCanvasGestures(editor);
   return editor;

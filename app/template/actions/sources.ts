@@ -6,6 +6,7 @@ import { UndoRedo } from '../history/codes';
 import { edit } from '../history/edits';
 import { INPUT_SOURCE } from '../model/constants';
 import { getFrameType } from '../model/elementKinds';
+import type { FrameItem } from '../model/galleryItem';
 import type { FrameInfo } from '../model/records';
 import { checkIpSrcForRegion, getIpSrcName, getRegionArray, sourceKinds } from '../model/values';
 
@@ -18,6 +19,19 @@ export const getIpSrcIconPath = (source: number | string) =>
 /** The picture of an input source on its tile. */
 export const getSourceIconPath = (source: number | string) =>
   resourceAddress(`img/ss_icon_source_${kindOf(source)}.png`);
+
+/** An input source as what a frame can show. */
+export function sourceItem(source: number): FrameItem {
+  const icon = getIpSrcIconPath(source);
+  const size = { orgW: 640, orgH: 360, imgPathOrgW: 640, imgPathOrgH: 360, duration: 0 };
+  const files = {
+    imgPath: icon,
+    thumbPath: icon,
+    orgImgPath: String(source),
+    fileName: getIpSrcName(source),
+  };
+  return { type: 'inputsource', ...files, ...size };
+}
 
 /** Lets a frame show another input source. */
 export function selectInputSrc({ element: [shown] }: FrameInfo, source: number): void {

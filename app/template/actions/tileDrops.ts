@@ -16,12 +16,11 @@ import { newStickerFromTile } from '../model/newStickers';
 import { newTextFromTile } from '../model/newTexts';
 import type { ElementInfo } from '../model/records';
 import type { Refusal } from '../model/refusals';
-import { getIpSrcName } from '../model/values';
 import { putOnCanvas } from '../model/verbs/elements';
 import { select } from '../selection/select';
 import { dropItem } from './dropItem';
 import { loadPicture } from './pickedMedia';
-import { getIpSrcIconPath } from './sources';
+import { sourceItem } from './sources';
 
 /** A tile of a menu that was let go over the canvas. */
 export interface DroppedTile {
@@ -94,17 +93,7 @@ function dropWidget(editor: Editor, dropped: DroppedTile): Promise<void> | undef
 }
 
 async function dropSource(editor: Editor, { tile, points: [point] }: DroppedTile): Promise<void> {
-  const source = tile.getAttribute('sourceId') ?? '';
-  const icon = getIpSrcIconPath(source);
-  const size = { orgW: 640, orgH: 360, imgPathOrgW: 640, imgPathOrgH: 360, duration: 0 };
-  const item = {
-    imgPath: icon,
-    thumbPath: icon,
-    orgImgPath: source,
-    fileName: getIpSrcName(source),
-    ...size,
-  };
-  if (point) await dropItem(editor, { type: 'inputsource', ...item }, point);
+  if (point) await dropItem(editor, sourceItem(Number(tile.getAttribute('sourceId'))), point);
 }
 
 /** The tiles that can be dragged onto the canvas, by their class. */

@@ -11,6 +11,7 @@ import type { TextKey } from '../../common/model/textKeys';
 import { text } from '../../common/model/texts';
 import { getSourceIconPath, setInputSrcRegion } from '../actions/sources';
 import type { Editor } from '../canvas/editor';
+import type { ReadonlyDesign } from '../model/design';
 import { getIpSrcName, getRegionArray } from '../model/values';
 
 const regions: [region: string, name: TextKey<'template'>][] = [
@@ -24,26 +25,32 @@ const regions: [region: string, name: TextKey<'template'>][] = [
 /** All input sources, in the order of their menu. */
 const allSources = [18, 7, 11, 17, 2, 3, 14, 1, 4];
 
-/** The display's inputs. The oldest displays have other ones in each region. */
-export function sourceMenu(editor: Editor): TemplateResult {
-  const { design } = editor;
-  const isRegional = design.modelType === JVX_MODEL;
+/** The inputs of a design's displays. The oldest ones have other inputs in each region. */
+export const sourcesOf = (design: ReadonlyDesign) =>
+  design.modelType === JVX_MODEL ? getRegionArray(design.inputSrcRegion) : allSources;
+
+/** What a menu of sources is called; for the oldest displays the choice of the region. */
+export function sourceTitle(editor: Editor): TemplateResult {
+  const { modelType, inputSrcRegion } = editor.design;
+  if (modelType !== JVX_MODEL) return html`<h2>${text('template', 'COM_SID_SOURCE')}</h2>`;
   const choose = ({ target }: Event) => setInputSrcRegion(editor, (target as HTMLSelectElement).value);
-  const choice = () => html`
-    <select class="choice customdropDownDiv" @change=${choose} aria-label=${text('template', 'COM_SID_SOURCE')}>
-      ${regions.map(([region, name]) => html`<option value=${region} ?selected=${region === design.inputSrcRegion}>${text('template', name)}</option>`)}
-    </select>`;
   return html`
-    <header class="sheetHead">${isRegional ? choice() : html`<h2>${text('template', 'COM_SID_SOURCE')}</h2>`}</header>
-    <div class="sheetBody">
-      <div id="sourceMenuScrollArea2" class="tiles sources">
-        ${(isRegional ? getRegionArray(design.inputSrcRegion) : allSources).map(
-          (source) => html`
-            <button type="button" class="tile sourceMenuDiv drag_sourceMenuDiv" sourceId=${source}>
-              <img src=${getSourceIconPath(source)} alt="" draggable="false">
-              <span>${getIpSrcName(source)}</span>
-            </button>`,
-        )}
-      </div>
-    </div>`;
+    <select class="choice customdropDownDiv" @change=${choose} aria-label=${text('template', 'COM_SID_SOURCE')}>
+      ${regions.map(([region, name]) => html`<option value=${region} ?selected=${region === inputSrcRegion}>${text('template', name)}</option>`)}
+    </select>`;
 }
+
+/** The display's inputs, to be dragged into frames. */
+export const sourceMenu = (editor: Editor): TemplateResult => html`
+  <header class="sheetHead">${sourceTitle(editor)}</header>
+  <div class="sheetBody">
+    <div id="sourceMenuScrollArea2" class="tiles sources">
+      ${sourcesOf(editor.design).map(
+        (source) => html`
+          <button type="button" class="tile sourceMenuDiv drag_sourceMenuDiv" sourceId=${source}>
+            <img src=${getSourceIconPath(source)} alt="" draggable="false">
+            <span>${getIpSrcName(source)}</span>
+          </button>`,
+      )}
+    </div>
+  </div>`;

@@ -1,3 +1,4 @@
+import type { Point } from '../../common/model/geometry';
 import type { Editor } from '../canvas/editor';
 import type { LayoutMenu } from '../menus/layouts';
 import type { SavedCopies } from '../saving/saveDesign';
@@ -13,6 +14,12 @@ export interface EditorScreen {
   layouts: LayoutMenu;
   /** what the design is to show, in the order in which it was chosen */
   gathered: Gathered[];
+  /** the input that live TV shows, and where the user has put it */
+  source?: number | undefined;
+  sourceAt?: Point | undefined;
+  /** the input that is ticked in the open menu of sources */
+  ticked?: number | 'none';
+  isWarnedOfSource?: true;
   /** the gathered one that a finger holds */
   held?: string;
   /** The design is being made of it. */

@@ -12,6 +12,7 @@ import { showFailure, showToast } from '../../common/toast';
 import { loaderObj } from '../../common/widgets/busyOverlay';
 import { getElmObjFromJson, loadPicture } from '../actions/pickedMedia';
 import { showDesign } from '../actions/showDesign';
+import { sourceItem } from '../actions/sources';
 import { measureText } from '../drawing/measureText';
 import { addStoreNameOnTemplt, fillFramesFromImageUrl } from '../library/buildDesign';
 import { loadLibrary } from '../menus/layouts';
@@ -57,7 +58,10 @@ async function makeDesign(screen: EditorScreen): Promise<boolean> {
     category: opening.category,
     imageUrls: pictures,
     imageUrlsObj: await Promise.all(pictures.map(measure)),
-    videoIsArray: media.filter(({ type }) => type !== 'image'),
+    videoIsArray: [
+      ...(screen.source === undefined ? [] : [sourceItem(screen.source)]),
+      ...media.filter(({ type }) => type !== 'image'),
+    ],
   };
   const design = newDesign(layouts.orientation, FIXED_LAYOUT, modelType, editor.window);
   const isPackDownloaded = getLocalStorageValue('isTmpltDownloaded') === '1';

@@ -15,6 +15,7 @@ import { orientationButton } from '../menus/layouts';
 import { getSmallThumbDim, isBeside, slotOf } from '../model/dropArea';
 import type { EditorScreen } from './editorScreen';
 import { chooseMedia, delDropAreaItem, type Gathered, isPicture, switchOrientation } from './gathering';
+import { gatheredSource, setSource, sourceButton, sourceId, sourcePicker } from './liveSource';
 
 const needsPictures = (category: string) =>
   category === Category.PROMOTION || category === Category.SLIDESHOW;
@@ -39,7 +40,8 @@ function photo({ editor, held }: EditorScreen, { item, at }: Gathered, number: n
 
 /** The first step: what the design is to show. */
 export function stepOne(screen: EditorScreen): TemplateResult {
-  const { layouts, gathered } = screen;
+  const { layouts } = screen;
+  const gathered = [...gatheredSource(screen), ...screen.gathered];
   return html`
     <section class="dropArea ${screenState.isGalleryOpen ? 'aboveGallery' : ''}" id="dropAreaMnDivId">
       <div class="area" id="tplGalleyDropArea">
@@ -52,15 +54,17 @@ export function stepOne(screen: EditorScreen): TemplateResult {
       </div>
       <footer>
         ${orientationButton(layouts.orientation, () => switchOrientation(screen), 'selectedOrientation')}
-        <span class="count">${unsafeSVG(pictureIcon)}<output id="countId">${gathered.filter(isPicture).length}</output></span>
+        <span class="count">${unsafeSVG(pictureIcon)}<output id="countId">${screen.gathered.filter(isPicture).length}</output></span>
       </footer>
     </section>
     <nav class="tileBar">
       <div class="browser">
         ${barItem(photosIcon, text('template', 'COM_MY_CONTENT'), () => chooseMedia(screen), { id: 'gallery' })}
         ${barItem(cameraIcon, text('template', 'COM_TV_SID_CAMERA'), takePicture, { id: 'camera' })}
+        ${sourceButton(screen)}
       </div>
-    </nav>`;
+    </nav>
+    ${sourcePicker(screen)}`;
 }
 
 /** Lets gathered media be moved about in the drop area, and dragged out of it. */
@@ -72,10 +76,11 @@ export function startGathering(screen: EditorScreen): void {
   };
   onGesture(document, '[data-gathered]', 'one', {
     begin(finger, photo) {
-      const gathered = screen.gathered.find(({ item }) => item.uniqueId === photo.dataset.gathered);
+      const all = [...gatheredSource(screen), ...screen.gathered];
+      const gathered = all.find(({ item }) => item.uniqueId === photo.dataset.gathered);
       const area = photo.parentElement?.getBoundingClientRect();
       if (!gathered || !area) return undefined;
-      const index = screen.gathered.indexOf(gathered);
+      const index = all.indexOf(gathered);
       const { x, y } = gathered.at ?? slotOf(index);
       screen.held = gathered.item.uniqueId;
       return { gathered, area, from: { ...finger }, start: { x, y }, before: gathered.at };
@@ -85,11 +90,14 @@ export function startGathering(screen: EditorScreen): void {
         x: start.x + (x - from.x) / area.width,
         y: start.y + (y - from.y) / area.height,
       };
+      if (gathered.item.uniqueId === sourceId) screen.sourceAt = gathered.at;
       editor.draw();
     },
     end({ gathered }) {
       const { at, item } = gathered;
-      if (at && isBeside(at)) delDropAreaItem(screen, item.uniqueId);
+      const isGone = at && isBeside(at);
+      if (isGone && item.uniqueId === sourceId) setSource(screen);
+      else if (isGone) delDropAreaItem(screen, item.uniqueId);
       letGo();
     },
     cancel({ gathered, before }) {

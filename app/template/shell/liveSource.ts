@@ -1,0 +1,106 @@
+import { html, nothing, type TemplateResult } from 'lit-html';
+import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
+import checkIcon from 'lucide-static/icons/check.svg?raw';
+import sourceIcon from 'lucide-static/icons/tv.svg?raw';
+import closeIcon from 'lucide-static/icons/x.svg?raw';
+import { Category, LANDSCAPE } from '../../common/model/constants';
+import { JVX_MODEL } from '../../common/model/playerTypes';
+import { text } from '../../common/model/texts';
+import { mUiHandler } from '../../common/plugins/uiHandler';
+import { screenState } from '../../common/screenState';
+import { showFailure, showToast } from '../../common/toast';
+import { barItem } from '../../common/widgets/barItem';
+import { iconButton } from '../../common/widgets/titleBar';
+import { getSourceIconPath } from '../actions/sources';
+import { sourcesOf, sourceTitle } from '../menus/sourceMenu';
+import { getIpSrcName } from '../model/values';
+import type { EditorScreen } from './editorScreen';
+import type { Gathered } from './gathering';
+import '../menus/tiles.css';
+
+/** The name of the live source among what was gathered. */
+export const sourceId = 'source';
+
+/** These may be missing on a display, and that is told once. */
+const rareSources = [3, 17, 14, 4, 1];
+
+/** Sets the live source of the design to come; the phone's gallery offers videos accordingly. */
+export function setSource(screen: EditorScreen, source?: number): void {
+  screen.source = source;
+  screenState.srcCounter = source === undefined ? 0 : 1;
+  mUiHandler
+    .setSourceCounter(screenState.srcCounter)
+    .catch((error: Error) => showFailure(error, 'setSourceCounter'));
+  const isWarned = screen.isWarnedOfSource || screen.editor.design.modelType === JVX_MODEL;
+  if (source === undefined || isWarned || !rareSources.includes(source)) return;
+  screen.isWarnedOfSource = true;
+  showToast(text('template', 'PDX_SID_SOURCE_TYPE_NOT_SUPPORT_NOT_DISPROPERLY'));
+}
+
+/** The live source as something that lies in the drop area. */
+export function gatheredSource({ source, sourceAt }: EditorScreen): Gathered[] {
+  if (source === undefined) return [];
+  const picture = { thumbPath: getSourceIconPath(source), fileName: getIpSrcName(source) };
+  const item = { uniqueId: sourceId, width: 400, height: 304, ...picture } as Gathered['item'];
+  return [{ item, ...(sourceAt && { at: sourceAt }) }];
+}
+
+/** Live TV begins with the choice of its source. */
+export function sourceButton(screen: EditorScreen): TemplateResult | typeof nothing {
+  const { opening, editor, layouts } = screen;
+  if (opening.category !== Category.LIVETV) return nothing;
+  const open = () => {
+    screen.ticked = screen.source ?? 'none';
+    editor.draw();
+  };
+  const isOff = editor.design.modelType === JVX_MODEL && layouts.orientation !== LANDSCAPE;
+  return barItem(sourceIcon, text('template', 'COM_SID_SOURCE'), open, {
+    id: 'source',
+    look: isOff ? 'icon-disabled' : '',
+  });
+}
+
+/** The menu in which one source can be ticked; nothing changes before Done. */
+export function sourcePicker(screen: EditorScreen): TemplateResult | typeof nothing {
+  const { editor, ticked, gathered } = screen;
+  if (ticked === undefined) return nothing;
+  const close = () => {
+    delete screen.ticked;
+    editor.draw();
+  };
+  const done = () => {
+    setSource(screen, ticked === 'none' ? undefined : ticked);
+    close();
+  };
+  const tick = (source: number) => {
+    const hasVideo = gathered.some(({ item }) => item.fileType === 'video');
+    if (ticked === source) screen.ticked = 'none';
+    else if (ticked !== 'none' || hasVideo)
+      showToast(
+        `${text('template', 'PDX_SID_SELECT_EITHER_ON_INPUT_VIDEO')} ${text('template', 'PDX_SID_SOURCE_TYPE_NOT_SUPPORT_NOT_DISPROPERLY')}`,
+      );
+    else screen.ticked = source;
+    editor.draw();
+  };
+  return html`
+    <section id="inpSrcContainer1" class="sheet menu">
+      <header class="sheetHead">
+        ${iconButton(closeIcon, text('global', 'COM_SID_CANCEL'), close, '', 'cancelBtn')}
+        ${sourceTitle(editor)}
+        <button type="button" id="doneBtn" class="barButton" active-class="true" @click=${done}>${text('index', 'COM_SID_DONE')}</button>
+      </header>
+      <div class="sheetBody">
+        <div id="sourceMenuScrollArea1" class="tiles sources">
+          ${sourcesOf(editor.design).map(
+            (source) => html`
+              <button type="button" class="tile sourceMenuDiv ${source === ticked ? 'chosen' : ''}" sourceId=${source}
+                aria-pressed=${source === ticked} @click=${() => tick(source)}>
+                <img src=${getSourceIconPath(source)} alt="" draggable="false">
+                <span>${getIpSrcName(source)}</span>
+                ${source === ticked ? html`<i class="tick">${unsafeSVG(checkIcon)}</i>` : nothing}
+              </button>`,
+          )}
+        </div>
+      </div>
+    </section>`;
+}

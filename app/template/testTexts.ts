@@ -1,0 +1,72 @@
+import { addFontListOnPage, checkFontLoadForList, listFontsAnew } from '../common/fonts';
+import type { ModelType } from '../common/model/playerTypes';
+import { textRows } from './actions/textRows';
+import { textPicture } from './drawing/textPicture';
+import { TEXT } from './model/constants';
+import { withElement } from './model/testDesigns';
+import { begin, openCanvas } from './testCanvas';
+
+const words = 'Fresh bread, warm rolls and plum cake every morning from six. '.repeat(4).slice(0, 200);
+const families = ['NotoSans-Regular', 'NotoSans-Bold', 'Oswald-Bold', 'LobsterTwo-Bold', 'Rubik-ExtraBold'];
+
+async function loadFonts(): Promise<void> {
+  await listFontsAnew();
+  addFontListOnPage();
+  await checkFontLoadForList(families);
+}
+
+const median = (values: number[]) =>
+  values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? Number.NaN;
+
+/** Drags the font size of a text of 200 characters. Answers the median time of a step, until everything has its place. */
+export async function measureFontSize(modelType: ModelType): Promise<number> {
+  await loadFonts();
+  const editor = openCanvas(modelType);
+  const element = withElement(editor.design, TEXT, [50, 50, 700, 300]);
+  Object.assign(element.textElms[0] ?? {}, { text: words });
+  begin(editor);
+  const row = textRows.find(({ name }) => name === 'fontSize');
+  if (row?.control !== 'slider') throw new Error('There is no row for the font size.');
+  const times: number[] = [];
+  for (let step = 0; step < 120; step++) {
+    const start = performance.now();
+    row.set(editor, 20 + step);
+    editor.draw();
+    document.querySelector('.selected')?.getBoundingClientRect();
+    times.push(performance.now() - start);
+    await new Promise(requestAnimationFrame);
+  }
+  return median(times);
+}
+
+/** Makes the pictures of 20 texts. Answers how often longer that takes than to fill and export 20 surfaces as large. */
+export async function measurePictures(): Promise<number> {
+  await loadFonts();
+  const { design } = openCanvas(2);
+  const lines = Array.from({ length: 20 }, (_, index) => {
+    const [line] = withElement(design, TEXT, [50, 50, 400, 200]).textElms;
+    if (!line) throw new Error('A text has no line.');
+    return Object.assign(line, { text: words, fontSize: 40, fontFamily: families[index % families.length] });
+  });
+  const size = await createImageBitmap(await textPicture(design, lines[0] as (typeof lines)[0]));
+  const plain = (index: number) => {
+    const surface = new OffscreenCanvas(size.width, size.height);
+    const pen = surface.getContext('2d');
+    if (pen) pen.fillStyle = `hsl(${index * 18} 60% 50%)`;
+    pen?.fillRect(0, 0, size.width, size.height);
+    return surface.convertToBlob({ type: 'image/png' });
+  };
+  const timeOf = async (work: () => Promise<unknown>) => {
+    const start = performance.now();
+    await work();
+    return performance.now() - start;
+  };
+  const ratios: number[] = [];
+  for (let round = 0; round < 9; round++) {
+    const yardstick = await timeOf(() => Promise.all(lines.map((_line, index) => plain(index))));
+    ratios.push(
+      (await timeOf(() => Promise.all(lines.map((line) => textPicture(design, line))))) / yardstick,
+    );
+  }
+  return median(ratios);
+}
