@@ -48,15 +48,21 @@ const files = {
 
 describe('finding', () => {
   test('one answer with all displays, each with its facts', async () => {
-    const host = await startHost();
     const names = ['Bar', 'Lobby', 'Window'].map((name) => `${name} ${process.pid}`);
     const [bar] = await Promise.all([
       testDisplay('--name', names[0] ?? '', '--model', '0X06', '--pin', '4821', '--locked'),
       testDisplay('--name', names[1] ?? '', '--storage', 'none'),
       testDisplay('--name', names[2] ?? '', '--storage', 'usb', '--size', '1000', '--firmware', ''),
     ]);
-    const { answer = [] } = await runTask(host, 'findDisplays', [[]]);
-    const [first, lobby, window] = answer.filter(({ device_name }) => names.includes(device_name));
+    const host = await startHost({ displayAddresses: new Map([['192.168.1.20', bar.address]]) });
+    const known = ['192.168.1.20', '192.168.1.21'];
+    const { answer = [] } = await runTask(host, 'findDisplays', [known]);
+    expect(answer.map(({ device_ip }) => device_ip).filter((ip) => known.includes(ip))).toEqual([
+      '192.168.1.20',
+    ]);
+    const [first, lobby, window] = answer.filter(
+      ({ device_name, device_ip }) => names.includes(device_name) && !known.includes(device_ip),
+    );
     expect(first).toEqual({
       device_name: names[0],
       device_ip: bar.address,
@@ -78,8 +84,6 @@ describe('finding', () => {
     const host = await startHost({ displayAddresses: new Map([['192.168.1.20', address]]) });
     const { answer } = await runTask(host, 'askDisplay', ['192.168.1.20']);
     expect(answer).toMatchObject({ device_ip: '192.168.1.20', mac_address: display.macAddress });
-    const found = await runTask(host, 'findDisplays', [['192.168.1.20', '192.168.1.21']]);
-    expect(found.answer?.filter(({ device_ip }) => device_ip.startsWith('192'))).toEqual([answer]);
     for (const nobody of ['192.168.1.21', '127.9.9.9']) {
       expect(await runTask(host, 'askDisplay', [nobody])).toMatchObject({ failure: DEVICE_CONNECTION_FAIL });
     }

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { createReadStream } from 'node:fs';
+import { open } from 'node:fs/promises';
 import type { ClientRequest } from 'node:http';
 import { FILE_UPLOAD_ERROR } from '../../contract/codes';
 import { digestLength } from '../../contract/displayProtocol';
@@ -25,25 +25,43 @@ function drained(request: ClientRequest): Promise<void> {
   });
 }
 
-/** Writes a file, and after it the digest by which the display checks it. */
+/**
+ * Writes a file, and after it the digest by which the display checks it. While the display takes one piece, the next is
+ * read; two buffers are enough for a film of any length.
+ */
 export async function sendContent(
   request: ClientRequest,
   { place, size }: { place: string; size: number },
   sent: (bytes: number) => void,
 ): Promise<void> {
   const hash = createHash('sha256');
-  let length = 0;
-  for await (const piece of createReadStream(place, { highWaterMark: pieceSize }) as AsyncIterable<Buffer>) {
-    length += piece.length;
-    if (length > size) break;
-    hash.update(piece);
-    if (!request.write(piece)) await drained(request);
-    // A broken connection is told by the request itself.
-    if (request.destroyed) return;
-    sent(piece.length);
+  const file = await open(place);
+  try {
+    const buffers = [0, 1].map(() => Buffer.allocUnsafeSlow(Math.min(pieceSize, size + 1)));
+    const read = async (turn: number) => {
+      const buffer = buffers[turn % 2] as Buffer;
+      const { bytesRead } = await file.read(buffer, 0, buffer.length);
+      return buffer.subarray(0, bytesRead);
+    };
+    let length = 0;
+    let piece = await read(0);
+    for (let turn = 1; piece.length > 0; turn++) {
+      const bytes = piece.length;
+      length += bytes;
+      if (length > size) break;
+      const isTaken = request.write(piece);
+      const next = read(turn);
+      hash.update(piece);
+      [piece] = await Promise.all([next, isTaken || drained(request)]);
+      // A broken connection is told by the request itself.
+      if (request.destroyed) return;
+      sent(bytes);
+    }
+    if (length !== size) throw new TaskError(FILE_UPLOAD_ERROR, 'A file has changed while it was sent.');
+    request.write(hash.digest());
+  } finally {
+    await file.close();
   }
-  if (length !== size) throw new TaskError(FILE_UPLOAD_ERROR, 'A file has changed while it was sent.');
-  request.write(hash.digest());
 }
 
 function sendJson(link: Link, path: string, body: unknown): Promise<unknown> {
