@@ -2,13 +2,14 @@ import opacityIcon from 'lucide-static/icons/blend.svg?raw';
 import cropIcon from 'lucide-static/icons/crop.svg?raw';
 import slidesIcon from 'lucide-static/icons/images.svg?raw';
 import refreshIcon from 'lucide-static/icons/timer-reset.svg?raw';
+import sourceIcon from 'lucide-static/icons/tv.svg?raw';
 import { widgetInfo } from '../../common/model/constants';
 import { text } from '../../common/model/texts';
 import { openTimePicker } from '../../common/widgets/timePicker';
 import { type Editor, shownPicture } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { changeUnnoticed } from '../history/edits';
-import { IMAGE, VIDEO } from '../model/constants';
+import { IMAGE, INPUT_SOURCE, VIDEO } from '../model/constants';
 import { limitsOf } from '../model/limits';
 import type { ElementInfo } from '../model/records';
 import type { EditAction } from './editActions';
@@ -70,6 +71,13 @@ export const frameActions: EditAction[] = [
         if (picture) picture.opacity = opacity;
       },
     },
+  },
+  {
+    name: 'frameSource',
+    icon: sourceIcon,
+    label: () => text('template', 'COM_SID_SOURCE'),
+    offer: (_editor, type) => type === INPUT_SOURCE,
+    strip: true,
   },
   {
     name: 'webRefresh',

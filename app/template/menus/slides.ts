@@ -13,9 +13,10 @@ import { openTimePicker } from '../../common/widgets/timePicker';
 import { iconButton } from '../../common/widgets/titleBar';
 import { setDuration, setTransition } from '../actions/slideshow';
 import type { Editor } from '../canvas/editor';
-import { VIDEO } from '../model/constants';
+import { INPUT_SOURCE, VIDEO } from '../model/constants';
 import { getFrameType } from '../model/elementKinds';
 import type { ElementInfo, FrameInfo } from '../model/records';
+import { sourcesStrip } from './frameSources';
 import { closeOpened, openPart } from './opening';
 import { frameOfStrip, onItsWay, shiftOf } from './strip';
 
@@ -112,6 +113,7 @@ function transitions(editor: Editor, frame: FrameInfo): TemplateResult {
 export function slidesStrip(editor: Editor): TemplateResult | typeof nothing {
   const frame = frameOfStrip(editor);
   if (!frame) return nothing;
+  if (getFrameType(frame) === INPUT_SOURCE) return sourcesStrip(editor, frame);
   if (editor.opened?.row === 'transition')
     return html`<section class="slideStrip transitions">${transitions(editor, frame)}</section>`;
   return html`

@@ -16,6 +16,8 @@ export interface Gathered {
   item: PickedItem;
   /** where the user has put its middle, as parts of the drop area */
   at?: Point;
+  /** its slot there, once others have left theirs */
+  slot?: number;
 }
 
 export const isPicture = ({ item }: Gathered) => item.fileType === 'image';
@@ -29,8 +31,11 @@ export function chooseMedia(screen: EditorScreen): void {
   };
   const report = (event: unknown) => {
     if (!Array.isArray(event)) return;
-    const former = new Map(screen.gathered.map((one) => [one.item.uniqueId, one]));
-    screen.gathered = (event as PickedItem[]).map((item) => ({ ...former.get(item.uniqueId), item }));
+    const places = new Map(screen.gathered.map(({ item, at }) => [item.uniqueId, at]));
+    screen.gathered = (event as PickedItem[]).map((item) => {
+      const at = places.get(item.uniqueId);
+      return { item, ...(at && { at }) };
+    });
     closed();
   };
   const chosen = screen.gathered.map(({ item }) => item);
@@ -44,8 +49,9 @@ export function closeGallery({ editor }: EditorScreen): void {
   editor.draw();
 }
 
-/** Takes a medium out of the design to come. */
-export function delDropAreaItem({ gathered, editor }: EditorScreen, id: string): void {
+/** Takes a medium out of the design to come; the others stay where they lie. */
+export function delDropAreaItem({ gathered, source, editor }: EditorScreen, id: string): void {
+  for (const [index, one] of gathered.entries()) one.slot ??= index + (source === undefined ? 0 : 1);
   const index = gathered.findLastIndex(({ item }) => item.uniqueId === id);
   if (index >= 0) gathered.splice(index, 1);
   editor.draw();

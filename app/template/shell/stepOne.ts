@@ -28,10 +28,10 @@ const guide = ({ opening }: EditorScreen) => html`
     ${needsPictures(opening.category) ? nothing : html`<p>${text('global', 'PDX_SID_SKIP_STEP_GO_NEXT_STEP_TEMPLATE')}</p>`}
   </div>`;
 
-function photo({ editor, held }: EditorScreen, { item, at }: Gathered, number: number): TemplateResult {
+function photo({ editor, held }: EditorScreen, { item, at, slot }: Gathered, number: number): TemplateResult {
   const { uniqueId, width, height, thumbPath, fileName } = item;
   const { w, h } = getSmallThumbDim(editor.window, { w: Number(width), h: Number(height) });
-  const { x, y, angle } = { ...slotOf(number), ...at };
+  const { x, y, angle } = { ...slotOf(slot ?? number), ...at };
   const place = `left: calc(${100 * x}% - ${w / 2}px); top: calc(${100 * y}% - ${h / 2}px)`;
   return html`
     <img class="drpAreaImgCls ${held === uniqueId ? 'held' : ''}" data-gathered=${uniqueId} alt=${fileName} draggable="false"
@@ -81,7 +81,7 @@ export function startGathering(screen: EditorScreen): void {
       const area = photo.parentElement?.getBoundingClientRect();
       if (!gathered || !area) return undefined;
       const index = all.indexOf(gathered);
-      const { x, y } = gathered.at ?? slotOf(index);
+      const { x, y } = gathered.at ?? slotOf(gathered.slot ?? index);
       screen.held = gathered.item.uniqueId;
       return { gathered, area, from: { ...finger }, start: { x, y }, before: gathered.at };
     },
