@@ -8,8 +8,8 @@ import type { FrameInfo } from '../model/records';
 import { moveInFrame, takeOutOfFrame } from '../model/verbs/frameContents';
 import { deselect } from '../selection/select';
 
-/** Milliseconds for which the last picture of a change is seen before the frame shows its own again. */
-const rest = 370;
+/** Milliseconds after which the frame shows its own picture again: for a moment the new one is seen whole. */
+const timeOf = (effect: TransitionName) => (effect.startsWith('ShortFade') ? 1500 : 1700);
 
 /** Shows once on the canvas how a slideshow changes its pictures. The design stays as it is. */
 export function showTransitionOnce(editor: Editor, { id }: FrameInfo, effect: TransitionName): void {
@@ -23,13 +23,12 @@ export function playTransition(editor: Editor, former: HTMLElement, coming: HTML
   const { playing } = editor;
   if (!playing || playing.isRunning) return;
   playing.isRunning = true;
-  runTransition(playing.effect, former, coming).finished.then(() =>
-    setTimeout(() => {
-      if (editor.playing !== playing) return;
-      editor.playing = undefined;
-      editor.draw();
-    }, rest),
-  );
+  runTransition(playing.effect, former, coming);
+  setTimeout(() => {
+    if (editor.playing !== playing) return;
+    editor.playing = undefined;
+    editor.draw();
+  }, timeOf(playing.effect));
 }
 
 /** How long each picture of a slideshow stays, in seconds. */

@@ -4,6 +4,8 @@ import { text } from '../../common/model/texts';
 import { returnToHome } from '../../common/navigation';
 import { screenState } from '../../common/screenState';
 import { showToast } from '../../common/toast';
+import { croppedFrame } from '../canvas/editor';
+import { undoCrop } from '../menus/crop';
 import { blankTmplt, renderTmpltForID } from '../menus/layouts';
 import { closeOpened } from '../menus/opening';
 import { deselect } from '../selection/select';
@@ -56,6 +58,7 @@ export function goBack(screen: EditorScreen): void {
   const { editor, step } = screen;
   const { selection, opened, isTileBarOpen } = editor;
   if (step === 1 && screenState.isGalleryOpen) closeGallery(screen);
+  else if (croppedFrame(editor)) undoCrop(editor);
   else if (opened) closeOpened(editor);
   else if (selection.kind !== 'canvas') deselect(editor);
   else if (isTileBarOpen) editor.isTileBarOpen = false;
