@@ -83,12 +83,14 @@ test('a slideshow is made of three photos, in one layout after another', async (
       const frame = page.locator('.coverDivCls').nth(index);
       await frame.press('Enter');
       await press(page, 'Slideshow');
+      // None is empty.
+      await page.locator('[data-slide]').first().waitFor();
       const inFrame = await page
         .locator('[data-slide]')
         .evaluateAll((all) => all.map(({ ariaLabel }) => ariaLabel ?? ''));
-      expect(inFrame.length).toBeGreaterThan(0);
       pictures.push(...inFrame.map((name) => name.replace(/^.*?: /, '')));
       await frame.press('Enter');
+      await page.locator('[data-slide]').first().waitFor({ state: 'detached' });
     }
     return pictures.toSorted();
   };

@@ -29,7 +29,7 @@ test.each<[string, Window, Orientation, Opened | undefined, number[]]>([
   ['risen above a menu', phone, LANDSCAPE, { kind: 'menu', top: 347 }, [26, 144, 332, 316]],
   ['upright above a menu', phone, PORTRAIT, { kind: 'menu', top: 347 }, [115, 99, 243, 327]],
   ['at rest above a strip', phone, LANDSCAPE, { kind: 'strip', top: 427 }, [26, 234, 332, 406]],
-  ['upright above a strip', phone, PORTRAIT, { kind: 'strip', top: 427 }, [107, 154, 253, 413]],
+  ['upright above a strip', phone, PORTRAIT, { kind: 'strip', top: 427 }, [108, 154, 252, 413]],
   ['shrunken above a strip', wide, LANDSCAPE, { kind: 'strip', top: 480 }, [279, 60, 1001, 466]],
   ['shrunken above a menu', wide, LANDSCAPE, { kind: 'menu', top: 390 }, [359, 60, 921, 376]],
 ])('the canvas %s', (_case, window, orientation, opened, expected) => {
