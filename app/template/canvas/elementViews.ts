@@ -41,7 +41,7 @@ function feedView(design: ReadonlyDesign, id: string, line: Unchanged<TextInfo>)
 }
 
 const picture = (address: string) =>
-  html`<img class="picture" src=${fileAddress(address)} alt="" draggable="false">`;
+  html`<img class="filling" src=${fileAddress(address)} alt="" draggable="false">`;
 
 const sign = (icon: string) => html`<div class="sign">${unsafeSVG(icon)}</div>`;
 

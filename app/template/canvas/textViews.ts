@@ -60,7 +60,7 @@ function pictureView(design: ReadonlyDesign, id: string, line: Line, words: stri
   const { x, y, rotation, ...look } = line;
   return guard(
     [words, ...Object.values(look)],
-    () => html`<canvas id="${id}_InrElm_Img" class="picture" ${ref(paint)}></canvas>`,
+    () => html`<canvas id="${id}_InrElm_Img" class="filling" ${ref(paint)}></canvas>`,
   );
 }
 
