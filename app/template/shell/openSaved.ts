@@ -7,7 +7,7 @@ import { showFailure } from '../../common/toast';
 import { loaderObj } from '../../common/widgets/busyOverlay';
 import { showDesign } from '../actions/showDesign';
 import type { Candidates } from '../library/buildDesign';
-import { readDesign } from '../saving/documents';
+import type { Design } from '../model/design';
 import type { EditorScreen } from './editorScreen';
 import type { Gathered } from './gathering';
 import { updateOrientation } from './orientation';
@@ -23,13 +23,13 @@ function takeUpQuickStart(screen: EditorScreen): Candidates | undefined {
   return getObj<Candidates>(sessionStorage, 'shuffleData') ?? undefined;
 }
 
-/** Shows the saved design that the screen was opened for. */
-export async function openSaved(screen: EditorScreen): Promise<void> {
+/** Shows the saved design that the screen was opened for, as soon as it is read. */
+export async function openSaved(screen: EditorScreen, reading: Promise<Design>): Promise<void> {
   const { editor, opening, layouts } = screen;
   const { templatePath } = opening;
   loaderObj.showLoader({ alpha: 0, showImage: false });
   try {
-    const design = await readDesign(editor, templatePath);
+    const design = await reading;
     design.selCategory =
       savedTemplates().find(({ tempPath }) => tempPath === templatePath)?.categoryName ?? '';
     layouts.orientation = design.orientation;

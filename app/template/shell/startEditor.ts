@@ -5,6 +5,7 @@ import { isIOS } from '../../common/device';
 import { addFontListOnPage, listFontsAnew } from '../../common/fonts';
 import { logError } from '../../common/logger';
 import { LANDSCAPE, type Orientation, PORTRAIT } from '../../common/model/constants';
+import { handwritingFolder } from '../../common/model/names';
 import { text } from '../../common/model/texts';
 import { getUrlVars } from '../../common/navigation';
 import { getActivePlayerType } from '../../common/playerType';
@@ -12,6 +13,7 @@ import { mUtilityManager } from '../../common/plugins/utilityManager';
 import { getLocalStorageValue } from '../../common/stores';
 import { showToast } from '../../common/toast';
 import { genericOkPopUP } from '../../common/widgets/dialog';
+import { clearDirectory } from '../../data/replaceFolders';
 import { clearDeletedBackgrounds } from '../actions/backgrounds';
 import { playTransition } from '../actions/slideshow';
 import { newEditor } from '../canvas/editor';
@@ -32,6 +34,8 @@ import { openTxtEditScreen } from '../menus/textEntry';
 import { BLANK_LAYOUT } from '../model/constants';
 import { type Design, newDesign } from '../model/design';
 import { messageOf, type Refusal } from '../model/refusals';
+import { readDesign } from '../saving/documents';
+import { myTemplatePath } from '../saving/saveDesign';
 import type { EditorScreen } from './editorScreen';
 import { canBePortrait } from './gathering';
 import { startHighlighter } from './highlighter';
@@ -87,6 +91,8 @@ export function startEditor(main: HTMLElement): void {
     gathered: [],
     name: opening.name,
   };
+  // First of all: a page has only a few questions under way at a time.
+  const saved = opening.templatePath ? readDesign(editor, opening.templatePath) : undefined;
   addFontListOnPage();
   listFontsAnew()
     .then(addFontListOnPage, (error: Error) => logError(error.message, 'listFontsAnew'))
@@ -127,6 +133,8 @@ export function startEditor(main: HTMLElement): void {
   updateOrientation(orientation);
   draw();
   fillLayoutMenu(editor, screen.layouts);
-  if (opening.templatePath) openSaved(screen);
+  // Handwriting that was never saved.
+  clearDirectory(`${myTemplatePath()}/${handwritingFolder}`);
+  if (saved) openSaved(screen, saved);
   if (isRefused) tellInDialog(text('template', 'PDW_SID_VIDEOS_INPUT_NOT_SUPPORTED_MODE'));
 }
