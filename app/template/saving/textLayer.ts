@@ -25,7 +25,8 @@ function copiesView(line: TextInfo): TemplateResult {
   const { isShdwApplied, shdwClr, shdwOpc, shdwDpt, isStrkApplied, strkClr, strkOpc, strkDpt } = line;
   const shadow = `color: ${getRGBColorInRGBA(shdwClr, shdwOpc)}; transform: translate(${shdwDpt}px, ${shdwDpt}px)`;
   const outline = `-webkit-text-stroke: ${strkDpt}px ${getRGBColorInRGBA(strkClr, strkOpc)}`;
-  const copy = (style: string) => html`<span style="grid-area: 1 / 1; ${style}">${line.text}</span>`;
+  const copy = (style: string) =>
+    html`<span style="position: relative; grid-area: 1 / 1; ${style}">${line.text}</span>`;
   const underline = line.fontUnderLine ? 'text-decoration: underline' : '';
   return html`
     <div style="display: grid; flex: none; white-space: pre">${isShdwApplied ? copy(shadow) : nothing}${isStrkApplied ? copy(outline) : nothing}${copy(underline)}</div>`;
