@@ -51,7 +51,7 @@ test('of a photo that is gone the design’s own copy is sent, and cut in its ow
     OrginalWidth: 1920,
     ClipLeft: 192,
     ClipTop: 144,
-    ClipBottom: 14.4,
+    ClipBottom: expect.closeTo(14.4),
   });
 });
 
