@@ -10,6 +10,7 @@ import { focusHeading } from '../common/place';
 import { getSessionStorageValue } from '../common/stores';
 import { showFailure, showToast } from '../common/toast';
 import { onFinger } from '../common/touch/fingers';
+import { touchDone } from '../common/touch/touchDone';
 import { genericYesNoPopUp } from '../common/widgets/dialog';
 import { openTimePicker } from '../common/widgets/timePicker';
 import { iconButton, titleBar } from '../common/widgets/titleBar';
@@ -29,7 +30,6 @@ import { isPlateOpen, namesOfOthers, reasonNotToSave, type StoreView, storeView 
 import { type FormActions, storeForm } from './storeForm';
 import { rotateOpenPlate, storeFront, svgSignSlide } from './storeFront';
 import { type SummaryActions, storeCarousel, storeSummary, watchPages } from './storeSummary';
-import { touchDone } from './touchDone';
 
 /** How long the welcome stands, in milliseconds. */
 const welcomeTime = 1500;

@@ -183,8 +183,16 @@ describe('a name', () => {
     expect(input().value).toBe('Menu  ');
     expect(button(1).className).not.toContain('icon-disabled');
     await userEvent.keyboard('{Enter}');
-    expect([document.activeElement, top()]).toEqual([document.body, '224px']);
+    expect(document.activeElement).toBe(document.body);
+    await expect.poll(top).toBe('224px');
     expect([input().value, genericPopUpObj.isPopUpVisible()]).toEqual(['Menu  ', true]);
+  });
+
+  test('is saved by the first touch, however slow', async () => {
+    const save = vi.fn();
+    open([field('Menu')], ['Cancel', 'Save'], save, 'renameSchedule');
+    await userEvent.click(button(1), { delay: 600 });
+    await expect.poll(() => save.mock.calls.length).toBe(1);
   });
 
   test('of a design loses the blanks of the Go key; a sticker’s text may hold anything, or nothing', async () => {

@@ -10,6 +10,7 @@ import { coverScreen } from './cover';
 import { getRightFontSize } from './fontFitting';
 import { type NameDialog, startNameField } from './nameField';
 import './dialog.css';
+import { touchDone } from '../touch/touchDone';
 
 export interface DialogButton {
   btntxt: WidgetContent;
@@ -223,7 +224,9 @@ export function genericYesNoPopUp(
 }
 
 /** Moves the dialog out of the way of the soft keyboard, and back; made for `registerKeyboardObserver`. */
-export function shiftRenamePopUp(isKeyboardShown: boolean): void {
+export async function shiftRenamePopUp(isKeyboardShown: boolean): Promise<void> {
   dialog.isLifted = isKeyboardShown;
+  // The touch that takes the focus off the field is on its way to a button.
+  if (!isKeyboardShown) await touchDone();
   placeBox();
 }

@@ -3,6 +3,7 @@ import { ON_PAUSE } from '../../../phone/contract/codes';
 import { opened } from '../../../phone/page/backKey';
 import { isIOS } from '../../common/device';
 import { addFontListOnPage, listFontsAnew } from '../../common/fonts';
+import { registerKeyboardObserver } from '../../common/keyboard';
 import { logError } from '../../common/logger';
 import { LANDSCAPE, type Orientation, PORTRAIT } from '../../common/model/constants';
 import { handwritingFolder } from '../../common/model/names';
@@ -12,7 +13,7 @@ import { getActivePlayerType } from '../../common/playerType';
 import { mUtilityManager } from '../../common/plugins/utilityManager';
 import { getLocalStorageValue } from '../../common/stores';
 import { showToast } from '../../common/toast';
-import { genericOkPopUP } from '../../common/widgets/dialog';
+import { genericOkPopUP, shiftRenamePopUp } from '../../common/widgets/dialog';
 import { clearDirectory } from '../../data/replaceFolders';
 import { clearDeletedBackgrounds } from '../actions/backgrounds';
 import { playTransition } from '../actions/slideshow';
@@ -114,6 +115,7 @@ export function startEditor(main: HTMLElement): void {
   editor.playTransition = (former, coming) => playTransition(editor, former, coming);
   editor.editText = (id) => openTxtEditScreen(editor, id);
   editor.editAddress = (id) => openAddressEntry(editor, id);
+  registerKeyboardObserver(shiftRenamePopUp);
   addEventListener('resize', () => {
     editor.window = windowSize();
     reopen(editor);
