@@ -49,10 +49,12 @@ export async function sendContent(
       const bytes = piece.length;
       length += bytes;
       if (length > size) break;
-      const isTaken = request.write(piece);
+      const taken = request.write(piece) || drained(request);
       const next = read(turn);
       hash.update(piece);
-      [piece] = await Promise.all([next, isTaken || drained(request)]);
+      piece = await next;
+      // The digest can follow the last one at once.
+      if (piece.length > 0) await taken;
       // A broken connection is told by the request itself.
       if (request.destroyed) return;
       sent(bytes);
