@@ -5,6 +5,8 @@ import { drawDocument } from './documentPicture';
 const stillSize = 1920;
 /** Milliseconds after which a video that tells nothing counts as one that can't be played. */
 const patience = 20_000;
+/** Milliseconds that a video's picture may take once its place is found. */
+const pictureTime = 1000;
 
 /** A file as the gallery takes it in: `still` stands for what isn't a photo. */
 export interface Inspected extends MediumFacts {
@@ -42,9 +44,12 @@ async function open(player: HTMLMediaElement, address: string): Promise<void> {
 }
 
 async function stillOf(video: HTMLVideoElement): Promise<Blob> {
+  const shown = new Promise((resolve) => video.requestVideoFrameCallback(resolve));
   // Many begin in black.
   video.currentTime = Math.min(1, video.duration / 4);
   await hears(video, 'seeked');
+  // On a busy phone the picture comes a little later. Nobody tells of it while the page is in the background.
+  await Promise.race([shown, new Promise((resolve) => setTimeout(resolve, pictureTime))]);
   const { videoWidth, videoHeight } = video;
   const scale = Math.min(stillSize / Math.max(videoWidth, videoHeight), 1);
   const canvas = new OffscreenCanvas(Math.round(videoWidth * scale), Math.round(videoHeight * scale));
