@@ -25,8 +25,29 @@ export function measureLine(line: string, font: string): number {
   return pen.measureText(line).width;
 }
 
+/**
+ * Widths are found at one size and kept: while a finger changes a text's size, the same words are asked for at each
+ * step. A font that has come meanwhile has other ones.
+ */
+const knownSize = 100;
+const mostWidths = 10_000;
+const widths = new Map<string, number>();
+document.fonts.addEventListener('loadingdone', () => widths.clear());
+
+/** What measures lines of a look, in pixels of the display. */
+export function ruler(look: TextFont): (line: string) => number {
+  const font = fontStyle({ ...look, fontSize: knownSize });
+  const scale = Math.round(look.fontSize) / knownSize;
+  return (line) => {
+    const key = `${font} ${line}`;
+    const known = widths.get(key) ?? measureLine(line, font);
+    if (widths.size > mostWidths) widths.clear();
+    widths.set(key, known);
+    return known * scale;
+  };
+}
+
 /** The lines that a text has in a box of a width in pixels of the display, once its font is loaded. */
 export function linesInBox(text: string, width: number, look: TextFont): string[] {
-  const font = fontStyle(look);
-  return wrappedLines(text, width - 2 * textPadding(width, look.fontSize), (line) => measureLine(line, font));
+  return wrappedLines(text, width - 2 * textPadding(width, look.fontSize), ruler(look));
 }

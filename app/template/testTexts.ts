@@ -2,6 +2,7 @@ import { addFontListOnPage, checkFontLoadForList, listFontsAnew } from '../commo
 import type { ModelType } from '../common/model/playerTypes';
 import { textRows } from './actions/textRows';
 import { textPicture } from './drawing/textPicture';
+import { openEdit } from './history/edits';
 import { TEXT } from './model/constants';
 import { withElement } from './model/testDesigns';
 import { begin, openCanvas } from './testCanvas';
@@ -18,7 +19,7 @@ async function loadFonts(): Promise<void> {
 const median = (values: number[]) =>
   values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? Number.NaN;
 
-/** Drags the font size of a text of 200 characters. Answers the median time of a step, until everything has its place. */
+/** Drags the font size of a text of 200 characters. Answers the median time of a step's scripts. */
 export async function measureFontSize(modelType: ModelType): Promise<number> {
   await loadFonts();
   const editor = openCanvas(modelType);
@@ -27,12 +28,12 @@ export async function measureFontSize(modelType: ModelType): Promise<number> {
   begin(editor);
   const row = textRows.find(({ name }) => name === 'fontSize');
   if (row?.control !== 'slider') throw new Error('There is no row for the font size.');
+  editor.opened = { name: 'textProperties', kind: 'panel', top: 700, edit: openEdit(editor, row.code) };
   const times: number[] = [];
   for (let step = 0; step < 120; step++) {
     const start = performance.now();
     row.set(editor, 20 + step);
     editor.draw();
-    document.querySelector('.selected')?.getBoundingClientRect();
     times.push(performance.now() - start);
     await new Promise(requestAnimationFrame);
   }

@@ -51,11 +51,12 @@ export function elementContent(
   id: string,
   element: ReadonlyElement,
   isPictured = false,
+  isChanging = false,
 ) {
   const { elementType, textElms, imageSrc } = element;
   const [line] = textElms;
   if (elementType === TEXT && line)
-    return textView(design, id, line, isPictured ? typedText(line.text) : undefined);
+    return textView(design, id, line, isPictured ? typedText(line.text) : undefined, isChanging);
   if (elementType === STICKER || elementType === HANDWRITING) return picture(imageSrc);
   const time = clockTime(element);
   if (time && line) return wordsView(design, id, line, time);

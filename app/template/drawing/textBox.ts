@@ -1,18 +1,18 @@
 import { type Rect, updateXYtoLmt } from '../../common/model/geometry';
 import { textPadding } from '../../common/model/textLines';
-import { fontStyle, linesInBox, measureLine } from '../../common/textLines';
+import { linesInBox, ruler } from '../../common/textLines';
 import type { ReadonlyDesign } from '../model/design';
 import type { TextInfo, Unchanged } from '../model/records';
 import { lineHeight } from './textPicture';
 
 /** The size that a text's words need, in pixels of the display, where lines are as wide as its box. */
 function neededSize(line: Unchanged<TextInfo>, wraps: boolean, width: number) {
-  const font = fontStyle(line);
   const lines = wraps ? linesInBox(line.text, width, line) : line.text.split('\n');
-  const widest = Math.max(...lines.map((words) => measureLine(words, font)));
+  const widest = Math.max(...lines.map(ruler(line)));
   return {
     w: Math.ceil(widest) + (wraps ? 2 * textPadding(width, line.fontSize) : 0),
-    h: lines.length * lineHeight(line, line.text) + 2,
+    h:
+      Math.ceil(lines.length * (lineHeight({ ...line, fontSize: 100 }, line.text) / 100) * line.fontSize) + 2,
   };
 }
 

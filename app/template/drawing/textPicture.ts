@@ -20,7 +20,8 @@ function sizeOf({ mainFrame, lfdSize }: ReadonlyDesign, { w, h }: Line): Size {
 /** How high a page sets a line, with the fonts that step in for letters which the text's own one lacks. */
 export function lineHeight({ fontSize, fontFamily }: Line, words: string): number {
   const line = document.createElement('div');
-  line.textContent = words.replaceAll('\n', '') || ' ';
+  // Each letter once: it is about fonts, not about the words.
+  line.textContent = [...new Set(words.replaceAll('\n', ''))].join('') || ' ';
   line.style.cssText = `position: absolute; visibility: hidden; white-space: pre; font: ${Math.round(fontSize)}px/normal ${JSON.stringify(fontFamily)}`;
   document.body.append(line);
   const { height } = line.getBoundingClientRect();
@@ -39,7 +40,10 @@ export function paintText(
 ): void {
   const { w, h } = sizeOf(design, line);
   Object.assign(surface, { width: w, height: h });
-  const pen = surface.getContext('2d') as CanvasRenderingContext2D | OffscreenCanvasRenderingContext2D | null;
+  const pen = surface.getContext('2d', { willReadFrequently: true }) as
+    | CanvasRenderingContext2D
+    | OffscreenCanvasRenderingContext2D
+    | null;
   if (!pen) return;
   const fontSize = Math.round(line.fontSize);
   const font = fontStyle(line);
