@@ -25,6 +25,9 @@ async function startPhone(outDir: string, data: string) {
   return createHost(readSettings({ LUMENFOLD_DATA: data }), app);
 }
 
+/** Those of one process are built at the same time, each in a folder of its own. */
+let phones = 0;
+
 /**
  * Puts a phone behind Vite's own server, so that pages run from their sources. Without a data folder its data last
  * as long as it does.
@@ -32,7 +35,7 @@ async function startPhone(outDir: string, data: string) {
 export function embeddedPhone(dataFolder?: string): Plugin {
   let data = dataFolder;
   // It lies where its packages are found.
-  const program = join(root, 'node_modules/.embedded-phone', String(process.pid));
+  const program = join(root, 'node_modules/.embedded-phone', `${process.pid}-${++phones}`);
   // Vitest has the plugin serve more than one of its servers, and closes it for each.
   let phone: ReturnType<typeof startPhone> | undefined;
   return {
