@@ -78,6 +78,7 @@ export default defineConfig({
           include: ['journeys/**/*.bench.ts'],
           fileParallelism: false,
           testTimeout: 600_000,
+          hookTimeout: 120_000,
         },
       },
     ],
