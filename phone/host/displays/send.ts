@@ -49,12 +49,10 @@ export async function sendContent(
       const bytes = piece.length;
       length += bytes;
       if (length > size) break;
-      const taken = request.write(piece) || drained(request);
+      const isTaken = request.write(piece);
       const next = read(turn);
       hash.update(piece);
-      piece = await next;
-      // The digest can follow the last one at once.
-      if (piece.length > 0) await taken;
+      [piece] = await Promise.all([next, isTaken || drained(request)]);
       // A broken connection is told by the request itself.
       if (request.destroyed) return;
       sent(bytes);
