@@ -131,7 +131,8 @@ describe('a touch', () => {
     const told = listen('fingerup', 'fingercancel', 'tap');
     await touch('Start', [100, 100]);
     await touch('Cancel');
-    expect(told).toEqual(['fingercancel inner', 'fingercancel outer']);
+    // The browser answers before the page has heard of it, at times.
+    await eventually(() => expect(told).toEqual(['fingercancel inner', 'fingercancel outer']));
   });
 });
 
