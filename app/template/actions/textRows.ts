@@ -7,6 +7,7 @@ import alignTopIcon from 'lucide-static/icons/align-vertical-justify-start.svg?r
 import { isFontLoadedInMemory, pageFonts } from '../../common/fonts';
 import { formatFontName } from '../../common/model/fonts';
 import { text } from '../../common/model/texts';
+import type { Editor } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { limitsOf } from '../model/limits';
 import { setBoldItalicInTxtElm } from '../model/newTexts';
@@ -109,58 +110,52 @@ export const alignmentRows: Row[] = [
   },
 ];
 
-export const shadowRows: Row[] = [
-  {
-    ...fieldOf('isShdwApplied'),
-    label: () => text('template', 'COM_PDX_SID_TEXT_SHADOW'),
-    code,
-    control: 'switch',
-  },
-  {
-    ...colorOf('shdwClr', 'shdwOpc'),
-    label: () => text('template', 'PDX_SID_20_SHADOW_COLOR'),
-    code,
-    control: 'color',
-    history: 'textColorHistory',
-    isDisabled: (editor) => !selectedLine(editor).isShdwApplied,
-  },
-  {
-    ...fieldOf('shdwOpc'),
-    label: () => text('template', 'PDX_SID_20_SHADOW_OPACITY'),
-    code,
-    control: 'slider',
-    isBeside: true,
-    min: 0,
-    max: 100,
-    unit: percent,
-    isDisabled: (editor) => !selectedLine(editor).isShdwApplied,
-  },
-];
+/** What lies around or below the letters: whether it is there, its colour, and how much it covers. */
+function rowsAroundLetters(
+  [isApplied, color, opacity]:
+    | ['isShdwApplied', 'shdwClr', 'shdwOpc']
+    | ['isStrkApplied', 'strkClr', 'strkOpc'],
+  [name, colorName, opacityName]: [() => string, () => string, () => string],
+): Row[] {
+  const isDisabled = (editor: Editor) => !selectedLine(editor)[isApplied];
+  return [
+    { ...fieldOf(isApplied), label: name, code, control: 'switch' },
+    {
+      ...colorOf(color, opacity),
+      label: colorName,
+      code,
+      control: 'color',
+      history: 'textColorHistory',
+      isDisabled,
+    },
+    {
+      ...fieldOf(opacity),
+      label: opacityName,
+      code,
+      control: 'slider',
+      isBeside: true,
+      min: 0,
+      max: 100,
+      unit: percent,
+      isDisabled,
+    },
+  ];
+}
 
-export const outlineRows: Row[] = [
-  {
-    ...fieldOf('isStrkApplied'),
-    label: () => text('template', 'COM_PDX_SID_TEXT_OUTLINE'),
-    code,
-    control: 'switch',
-  },
-  {
-    ...colorOf('strkClr', 'strkOpc'),
-    label: () => text('template', 'PDX_SID_20_OUTLINE_COLOR'),
-    code,
-    control: 'color',
-    history: 'textColorHistory',
-    isDisabled: (editor) => !selectedLine(editor).isStrkApplied,
-  },
-  {
-    ...fieldOf('strkOpc'),
-    label: () => text('template', 'PDX_SID_20_OUTLINE_OPACITY'),
-    code,
-    control: 'slider',
-    isBeside: true,
-    min: 0,
-    max: 100,
-    unit: percent,
-    isDisabled: (editor) => !selectedLine(editor).isStrkApplied,
-  },
-];
+export const shadowRows = rowsAroundLetters(
+  ['isShdwApplied', 'shdwClr', 'shdwOpc'],
+  [
+    () => text('template', 'COM_PDX_SID_TEXT_SHADOW'),
+    () => text('template', 'PDX_SID_20_SHADOW_COLOR'),
+    () => text('template', 'PDX_SID_20_SHADOW_OPACITY'),
+  ],
+);
+
+export const outlineRows = rowsAroundLetters(
+  ['isStrkApplied', 'strkClr', 'strkOpc'],
+  [
+    () => text('template', 'COM_PDX_SID_TEXT_OUTLINE'),
+    () => text('template', 'PDX_SID_20_OUTLINE_COLOR'),
+    () => text('template', 'PDX_SID_20_OUTLINE_OPACITY'),
+  ],
+);
