@@ -69,8 +69,10 @@ export function tileBar(editor: Editor, hasLayouts: boolean): TemplateResult {
     editor.isTileBarOpen = false;
     editor.draw();
   };
+  // A photo hangs at a finger: of the phone's gallery only the head is left, and this would look out above it.
+  const isHidden = editor.opened?.name === 'gallery' && editor.opened.isAside;
   return html`
-    <nav class="tileBar">
+    <nav class="tileBar ${isHidden ? 'hidden' : ''}">
       <div class="browser">
         ${tiles
           .filter(({ name }) => hasLayouts || name !== 'templates')
