@@ -42,7 +42,7 @@ export async function captureScreenShot(
 ): Promise<string> {
   if (!(width >= 1 && height >= 1)) throw new Error('There is nothing to take a picture of.');
   const area = { left, top: top - statusBar, width, height };
-  const workDone = showWork(area);
+  const workDone = await showWork(area);
   try {
     const [small, sharp] = await takePictures(area);
     await Promise.all([writeFile(path, small), writeFile(`${path}.PNG`, sharp)]);

@@ -4,12 +4,15 @@ import ringIcon from 'lucide-static/icons/loader-circle.svg?raw';
 import { phoneLayer } from '../layer';
 import type { Area } from './readPage';
 
+/** Ends once the next frame has gone to the screen. */
+const nextFrameShown = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+
 /**
  * Holds off touches while the picture is taken, and shows after a moment that work is under way. Answers what takes it
  * away; whoever asked for the picture then has a frame's time to lay an overlay of his own there, so that nothing
  * flickers.
  */
-export function showWork({ left, top, width, height }: Area): () => void {
+export async function showWork({ left, top, width, height }: Area): Promise<() => void> {
   const cover = document.createElement('div');
   cover.className = 'work';
   const place = `left: ${left}px; top: ${top}px; width: ${width}px; height: ${height}px`;
@@ -17,5 +20,7 @@ export function showWork({ left, top, width, height }: Area): () => void {
   cover.style.setProperty('--foot', `${top + height}px`);
   cover.style.setProperty('--side', `${left + width}px`);
   phoneLayer().append(cover);
+  // What is on the screen by then goes on moving while painting keeps the page busy, for seconds on a slow phone.
+  if (!document.hidden) await nextFrameShown();
   return () => setTimeout(() => cover.remove(), 50);
 }
