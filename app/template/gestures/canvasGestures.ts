@@ -13,6 +13,7 @@ import { fitsOf, refit } from '../model/imageFit';
 import { elementOf, recordOf } from '../model/lookup';
 import { beginMove, moveTo } from '../model/moving';
 import { isFloatingElmAddAllowed, refusalOfTallSource, refusalToStand } from '../model/overlapRules';
+import type { FrameInfo } from '../model/records';
 import { elementsOverlap, type Refusal, when } from '../model/refusals';
 import { beginResize, endResize, type Handle, resizeTo } from '../model/resizing';
 import type { MagnetPoint } from '../model/snapping';
@@ -28,6 +29,12 @@ function refusalToStay({ design }: Editor, id: string): Refusal | undefined {
   if (element) return when(!isFloatingElmAddAllowed(design, element), elementsOverlap);
   const frame = design.innerFrames[id];
   return frame && refusalToStand(design, frame, getFrameType(frame));
+}
+
+/** Why a frame can't have the size that a gesture has given it. */
+function refusalOfSize({ design }: Editor, frame: FrameInfo): Refusal | undefined {
+  const type = getFrameType(frame);
+  return refusalToStand(design, frame, type) ?? refusalOfTallSource(design, frame, type);
 }
 
 /** What a finger does to the design: steps on the model, within one edit. */
@@ -133,8 +140,7 @@ export function startCanvasGestures(editor: Editor): void {
       endResize(resizing, design.mainFrame);
       if (frame && fits) refit(frame, fits, design.modelType);
     },
-    refusal: ({ design }, id, { frame }) =>
-      refusalToStay(editor, id) ?? (frame && refusalOfTallSource(design, frame)),
+    refusal: (_editor, id, { frame }) => (frame ? refusalOfSize(editor, frame) : refusalToStay(editor, id)),
   });
   const turn = gestureOf(editor, {
     kind: 'turn',
@@ -158,8 +164,8 @@ export function startCanvasGestures(editor: Editor): void {
     },
     move: ({ design }, step, finger) => dragEdgeTo(design, step, finger),
     end: ({ design }, step) => endEdgeDrag(design, step),
-    refusal: ({ design }, _id, { beside }) =>
-      beside.map(({ frame }) => refusalToStand(design, frame, getFrameType(frame))).find(Boolean),
+    refusal: (_editor, _id, { beside }) =>
+      beside.map(({ frame }) => refusalOfSize(editor, frame)).find(Boolean),
   });
   onGesture(document, '.selected[data-owner]', 'one', move);
   onGesture(document, '.selected .handle[data-handle]', 'one', resize);

@@ -1,13 +1,13 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { page } from 'vitest/browser';
-import { LANDSCAPE } from '../../common/model/constants';
+import { LANDSCAPE, PORTRAIT } from '../../common/model/constants';
 import { touch } from '../../common/touch/testFingers';
 import { redoStep, undoStep } from '../actions/retrace';
 import type { Editor } from '../canvas/editor';
 import { newHistory } from '../history/edits';
 import { closeOpened, toggle } from '../menus/opening';
 import { noZoom, type Zoom } from '../model/canvasRoom';
-import { FIXED_LAYOUT, IMAGE } from '../model/constants';
+import { BLANK_LAYOUT, FIXED_LAYOUT, IMAGE, INPUT_SOURCE } from '../model/constants';
 import { newDesign } from '../model/design';
 import { addEdgesToGrid } from '../model/gridLines';
 import { aspectFillAllElementOfFrame } from '../model/imageFit';
@@ -78,6 +78,29 @@ test('an edge moves all frames beside it, stops in time, and goes back exactly a
   undoStep(editor);
   expect(editor.design).toEqual(before);
 });
+
+test.each([
+  ['an edge of a layout', FIXED_LAYOUT, '.side3'],
+  ['a free frame', BLANK_LAYOUT, '.at5'],
+])(
+  '%s makes no input source taller than its display can turn it; photos may be',
+  async (_case, layout, handle) => {
+    const heights: number[] = [];
+    for (const type of [INPUT_SOURCE, IMAGE]) {
+      const design = newDesign(PORTRAIT, layout, 2, editor.window);
+      const { w, h } = design.mainFrame;
+      const frame = withFrame(design, [type], [0, 0, w, 130]);
+      for (const one of [frame, withFrame(design, [IMAGE], [0, 130, w, h - 130])])
+        addEdgesToGrid(design, one);
+      Object.assign(editor, { design, history: newHistory(design) });
+      choose(0);
+      await drag(middleOf(`.selected ${handle}`), [0, 30]);
+      await touch('End');
+      heights.push(frame.h);
+    }
+    expect(heights).toEqual([130, 160]);
+  },
+);
 
 test('a frame dragged onto another exchanges all that they show; a short drag doesn’t', async () => {
   const contents = () =>

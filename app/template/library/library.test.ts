@@ -16,6 +16,7 @@ import {
 } from '../model/constants';
 import { floatingElements } from '../model/counts';
 import { type Design, newDesign } from '../model/design';
+import { getFrameType } from '../model/elementKinds';
 import type { FrameItem } from '../model/galleryItem';
 import { controlPointsOf } from '../model/gridLines';
 import { refusalOfTallSource } from '../model/overlapRules';
@@ -152,8 +153,8 @@ describe('Quick Start', () => {
               const spare = { S: 0, L: 2 - videos }[category] ?? 1;
               const empty = frames.filter(({ element, table }) => element.length === 0 && !table).length;
               expect(empty, where).toBeLessThanOrEqual(spare);
-              for (const frame of frames.filter(({ element }) => element[0]?.elementType === INPUT_SOURCE))
-                expect(refusalOfTallSource(design, frame), where).toBeUndefined();
+              for (const frame of frames)
+                expect(refusalOfTallSource(design, frame, getFrameType(frame)), where).toBeUndefined();
               shuffleData(design, library, candidates, '/storage/');
             }
           }

@@ -2,7 +2,7 @@ import type { Point, Rect } from '../../common/model/geometry';
 import type { TextKey } from '../../common/model/textKeys';
 import { mayWebPageDisturb, refusalOfEffort, refusalOfOneMore, refusalToAdd } from './addRules';
 import { fillableShapeAt, frameAt, refusalToDropAt } from './atPoint';
-import { BLANK_LAYOUT, EMPTY, FREE_LAYOUT, IMAGE, INPUT_SOURCE, VIDEO } from './constants';
+import { BLANK_LAYOUT, EMPTY, FREE_LAYOUT, IMAGE, VIDEO } from './constants';
 import type { ReadonlyDesign } from './design';
 import { getFrameType } from './elementKinds';
 import { roomForFrame } from './freeFrames';
@@ -57,7 +57,7 @@ function resultInFrame(design: ReadonlyDesign, frame: ReadonlyFrame, item: Frame
   const shown = getFrameType(frame);
   const refusal =
     refusalToCover(design, frame, type) ??
-    (type === INPUT_SOURCE ? refusalOfTallSource(design, placeForOtherContent(design, frame)) : undefined) ??
+    refusalOfTallSource(design, placeForOtherContent(design, frame), type) ??
     refusalOfEffort(design, frame) ??
     (shown === EMPTY ? refusalOfOneMore(design) : undefined);
   if (refusal) return refuse(refusal);

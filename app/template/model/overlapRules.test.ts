@@ -62,7 +62,7 @@ test('on a blank canvas, played frames keep off each other', () => {
 test('input sources in portrait', () => {
   const answers = modelTypes.map((modelType) => {
     const design = testDesign(modelType, FIXED_LAYOUT, PORTRAIT);
-    return [320, 500].map((h) => !refusalOfTallSource(design, { h }));
+    return [320, 500].map((h) => !refusalOfTallSource(design, { h }, INPUT_SOURCE));
   });
   expect(answers.map(([small]) => small)).toEqual(Array(6).fill(true));
   expect(answers.map(([, tall]) => tall)).toEqual([true, false, false, false, true, true]);

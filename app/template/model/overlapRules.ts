@@ -111,13 +111,16 @@ export function refusalToCover(
   );
 }
 
-/** Why a frame is too tall for an input source: some displays can't turn large ones. */
+/** Why a frame is too tall for its content: some displays can't turn large input sources. */
 export function refusalOfTallSource(
   design: ReadonlyDesign,
   { h }: { readonly h: number },
+  type: number,
 ): Refusal | undefined {
   const highest = (720 * design.mainFrame.h) / design.lfdSize.h;
-  return when(!limitsOf(design).turnsTallSources && design.orientation === PORTRAIT && h > highest, {
+  const isLimited =
+    type === INPUT_SOURCE && design.orientation === PORTRAIT && !limitsOf(design).turnsTallSources;
+  return when(isLimited && h > highest, {
     messages: ['PDX_SID_MIX_SOURCE_LARGER_NOT_SUPPORT_PORTRATI'],
   });
 }
@@ -151,7 +154,7 @@ export function refusalToSwap(
     const type = getFrameType(content);
     return (
       when(isFloatingElmOverFrameExist(design, place, type), elementsOverlap) ??
-      (type === INPUT_SOURCE ? refusalOfTallSource(design, place) : undefined)
+      refusalOfTallSource(design, place, type)
     );
   };
   return reasonOf(one, other) ?? reasonOf(other, one);
