@@ -1,6 +1,6 @@
 import type { Point } from '../../common/model/geometry';
 import { text } from '../../common/model/texts';
-import { showFailure } from '../../common/toast';
+import { showFailure, showToast } from '../../common/toast';
 import { genericPopUpObj } from '../../common/widgets/dialog';
 import type { Editor } from '../canvas/editor';
 import { codesOfDrops } from '../history/codes';
@@ -8,8 +8,10 @@ import { edit } from '../history/edits';
 import { type DropResult, type Placement, resultOfDrop } from '../model/galleryDrop';
 import type { GalleryItem } from '../model/galleryItem';
 import type { FrameInfo } from '../model/records';
+import { messageOf } from '../model/refusals';
 import { placeItem } from '../model/verbs/placeItem';
 import { loadPicture } from './pickedMedia';
+import { warningOfSource } from './sources';
 
 /** Hears in which frame an item has landed; a shape or the background music has none. */
 type WhenPlaced = (frame: FrameInfo | undefined) => void;
@@ -17,7 +19,10 @@ type WhenPlaced = (frame: FrameInfo | undefined) => void;
 function place(editor: Editor, placement: Placement, whenPlaced: WhenPlaced): void {
   const { design } = editor;
   const { frame, notice } = edit(editor, codesOfDrops[placement.kind], () => placeItem(design, placement));
-  if (notice) editor.refuse(notice);
+  const { item } = placement;
+  const warning = item.type === 'inputsource' && warningOfSource(editor, Number(item.orgImgPath));
+  const words = [warning, notice && messageOf(notice)].filter(Boolean).join(' ');
+  if (words) showToast(words);
   editor.draw();
   whenPlaced(frame);
 }

@@ -1,3 +1,4 @@
+import { JVX_MODEL } from '../../common/model/playerTypes';
 import { text } from '../../common/model/texts';
 import { resourceAddress } from '../../common/resources';
 import { genericOkPopUP } from '../../common/widgets/dialog';
@@ -31,6 +32,17 @@ export function sourceItem(source: number): FrameItem {
     fileName: getIpSrcName(source),
   };
   return { type: 'inputsource', ...files, ...size };
+}
+
+/** Not every display has these inputs. */
+const rareSources = [3, 17, 14, 4, 1];
+
+/** What the user hears, once, when a design gets a source that its display may lack. */
+export function warningOfSource(editor: Editor, source: number): string {
+  const isKnown = editor.isWarnedOfSource || editor.design.modelType === JVX_MODEL;
+  if (isKnown || !rareSources.includes(source)) return '';
+  editor.isWarnedOfSource = true;
+  return text('template', 'PDX_SID_SOURCE_TYPE_NOT_SUPPORT_NOT_DISPROPERLY');
 }
 
 /** Lets a frame show another input source. */

@@ -95,6 +95,8 @@ export interface Editor extends Edited {
   playing?: { id: string; effect: TransitionName; isRunning?: true } | undefined;
   /** the frame or shape on which a dragged thing would land */
   dropTarget: string;
+  /** The user has heard that displays may lack an input source. */
+  isWarnedOfSource?: true;
   /** The canvas shows nothing but the design: its picture is taken. */
   isPictured?: boolean;
 

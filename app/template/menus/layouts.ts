@@ -67,7 +67,9 @@ function idsOf({ design }: Editor, { library, category, orientation }: LayoutMen
 
 /** A layout with empty frames, or a blank canvas. */
 export function designOf(editor: Editor, { library, orientation }: LayoutMenu, id: string): Design {
-  const design = newDesign(orientation, FIXED_LAYOUT, editor.design.modelType, editor.window);
+  const { modelType, inputSrcRegion } = editor.design;
+  const design = newDesign(orientation, FIXED_LAYOUT, modelType, editor.window);
+  design.inputSrcRegion = inputSrcRegion;
   if (library && id !== blankTmplt[orientation]) fillFramesFromID(design, library, id, getSystemRootPath());
   else makeBlank(design);
   return design;

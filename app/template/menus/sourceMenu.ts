@@ -25,24 +25,29 @@ const regions: [region: string, name: TextKey<'template'>][] = [
 /** All input sources, in the order of their menu. */
 const allSources = [18, 7, 11, 17, 2, 3, 14, 1, 4];
 
-/** The inputs of a design's displays. The oldest ones have other inputs in each region. */
-export const sourcesOf = (design: ReadonlyDesign) =>
-  design.modelType === JVX_MODEL ? getRegionArray(design.inputSrcRegion) : allSources;
+/** The displays of a design. The oldest ones have other inputs in each region. */
+type Displays = Pick<ReadonlyDesign, 'modelType' | 'inputSrcRegion'>;
+
+/** The inputs that displays have. */
+export const sourcesOf = ({ modelType, inputSrcRegion }: Displays) =>
+  modelType === JVX_MODEL ? getRegionArray(inputSrcRegion) : allSources;
 
 /** What a menu of sources is called; for the oldest displays the choice of the region. */
-export function sourceTitle(editor: Editor): TemplateResult {
-  const { modelType, inputSrcRegion } = editor.design;
+export function sourceTitle(
+  { modelType, inputSrcRegion }: Displays,
+  choose: (region: string) => void,
+): TemplateResult {
   if (modelType !== JVX_MODEL) return html`<h2>${text('template', 'COM_SID_SOURCE')}</h2>`;
-  const choose = ({ target }: Event) => setInputSrcRegion(editor, (target as HTMLSelectElement).value);
+  const change = ({ target }: Event) => choose((target as HTMLSelectElement).value);
   return html`
-    <select class="choice customdropDownDiv" @change=${choose} aria-label=${text('template', 'COM_SID_SOURCE')}>
+    <select class="choice customdropDownDiv" @change=${change} aria-label=${text('template', 'COM_SID_SOURCE')}>
       ${regions.map(([region, name]) => html`<option value=${region} ?selected=${region === inputSrcRegion}>${text('template', name)}</option>`)}
     </select>`;
 }
 
 /** The display's inputs, to be dragged into frames. */
 export const sourceMenu = (editor: Editor): TemplateResult => html`
-  <header class="sheetHead">${sourceTitle(editor)}</header>
+  <header class="sheetHead">${sourceTitle(editor.design, (region) => setInputSrcRegion(editor, region))}</header>
   <div class="sheetBody">
     <div id="sourceMenuScrollArea2" class="tiles sources">
       ${sourcesOf(editor.design).map(

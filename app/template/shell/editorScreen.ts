@@ -17,9 +17,10 @@ export interface EditorScreen {
   /** the input that live TV shows, and where the user has put it */
   source?: number | undefined;
   sourceAt?: Point | undefined;
+  /** the region whose inputs are offered there; the design to come begins with it */
+  region: string;
   /** the input that is ticked in the open menu of sources */
   ticked?: number | 'none';
-  isWarnedOfSource?: true;
   /** the gathered one that a finger holds */
   held?: string;
   /** The design is being made of it. */

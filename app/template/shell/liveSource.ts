@@ -11,18 +11,15 @@ import { screenState } from '../../common/screenState';
 import { showFailure, showToast } from '../../common/toast';
 import { barItem } from '../../common/widgets/barItem';
 import { iconButton } from '../../common/widgets/titleBar';
-import { getSourceIconPath } from '../actions/sources';
+import { getSourceIconPath, warningOfSource } from '../actions/sources';
 import { sourcesOf, sourceTitle } from '../menus/sourceMenu';
-import { getIpSrcName } from '../model/values';
+import { checkIpSrcForRegion, getIpSrcName } from '../model/values';
 import type { EditorScreen } from './editorScreen';
 import type { Gathered } from './gathering';
 import '../menus/tiles.css';
 
 /** The name of the live source among what was gathered. */
 export const sourceId = 'source';
-
-/** These may be missing on a display, and that is told once. */
-const rareSources = [3, 17, 14, 4, 1];
 
 /** Sets the live source of the design to come; the phone's gallery offers videos accordingly. */
 export function setSource(screen: EditorScreen, source?: number): void {
@@ -31,10 +28,6 @@ export function setSource(screen: EditorScreen, source?: number): void {
   mUiHandler
     .setSourceCounter(screenState.srcCounter)
     .catch((error: Error) => showFailure(error, 'setSourceCounter'));
-  const isWarned = screen.isWarnedOfSource || screen.editor.design.modelType === JVX_MODEL;
-  if (source === undefined || isWarned || !rareSources.includes(source)) return;
-  screen.isWarnedOfSource = true;
-  showToast(text('template', 'PDX_SID_SOURCE_TYPE_NOT_SUPPORT_NOT_DISPROPERLY'));
 }
 
 /** The live source as something that lies in the drop area. */
@@ -69,7 +62,10 @@ export function sourcePicker(screen: EditorScreen): TemplateResult | typeof noth
     editor.draw();
   };
   const done = () => {
-    setSource(screen, ticked === 'none' ? undefined : ticked);
+    const source = ticked === 'none' ? undefined : ticked;
+    const warning = source !== undefined && warningOfSource(editor, source);
+    setSource(screen, source);
+    if (warning) showToast(warning);
     close();
   };
   const tick = (source: number) => {
@@ -82,16 +78,25 @@ export function sourcePicker(screen: EditorScreen): TemplateResult | typeof noth
     else screen.ticked = source;
     editor.draw();
   };
+  const displays = { modelType: editor.design.modelType, inputSrcRegion: screen.region };
+  const chooseRegion = (region: string) => {
+    const isMissing = (source?: number | 'none') =>
+      typeof source === 'number' && !checkIpSrcForRegion(region, source);
+    screen.region = region;
+    if (isMissing(screen.source)) setSource(screen);
+    if (isMissing(ticked)) screen.ticked = 'none';
+    editor.draw();
+  };
   return html`
     <section id="inpSrcContainer1" class="sheet menu">
       <header class="sheetHead">
         ${iconButton(closeIcon, text('global', 'COM_SID_CANCEL'), close, '', 'cancelBtn')}
-        ${sourceTitle(editor)}
+        ${sourceTitle(displays, chooseRegion)}
         <button type="button" id="doneBtn" class="barButton" active-class="true" @click=${done}>${text('index', 'COM_SID_DONE')}</button>
       </header>
       <div class="sheetBody">
         <div id="sourceMenuScrollArea1" class="tiles sources">
-          ${sourcesOf(editor.design).map(
+          ${sourcesOf(displays).map(
             (source) => html`
               <button type="button" class="tile sourceMenuDiv ${source === ticked ? 'chosen' : ''}" sourceId=${source}
                 aria-pressed=${source === ticked} @click=${() => tick(source)}>

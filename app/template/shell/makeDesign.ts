@@ -64,6 +64,7 @@ async function makeDesign(screen: EditorScreen): Promise<boolean> {
     ],
   };
   const design = newDesign(layouts.orientation, FIXED_LAYOUT, modelType, editor.window);
+  design.inputSrcRegion = screen.region;
   const isPackDownloaded = getLocalStorageValue('isTmpltDownloaded') === '1';
   const candidates = fillFramesFromImageUrl(design, library, chosen, isPackDownloaded, getSystemRootPath());
   await nameStore(design, editor.window);

@@ -10,16 +10,19 @@ import type { Candidates } from '../library/buildDesign';
 import type { Design } from '../model/design';
 import type { EditorScreen } from './editorScreen';
 import type { Gathered } from './gathering';
+import { setSource } from './liveSource';
 import { updateOrientation } from './orientation';
 
 /** as long as a short notice stays */
 const failureTime = 2000;
 
 /** Back from the week, Quick Start goes on with its media and the layouts that suit them. */
-function takeUpQuickStart(screen: EditorScreen): Candidates | undefined {
+function takeUpQuickStart(screen: EditorScreen, { inputSrcRegion }: Design): Candidates | undefined {
   if (screen.opening.way !== 'fromSchedule') return undefined;
   screenState.currStep = STEP_TWO;
   screen.gathered = getObj<Gathered[]>(sessionStorage, 'arrSelectedContent') ?? [];
+  screen.region = inputSrcRegion;
+  setSource(screen, getObj<number>(sessionStorage, 'sourceArray') ?? undefined);
   return getObj<Candidates>(sessionStorage, 'shuffleData') ?? undefined;
 }
 
@@ -34,7 +37,7 @@ export async function openSaved(screen: EditorScreen, reading: Promise<Design>):
       savedTemplates().find(({ tempPath }) => tempPath === templatePath)?.categoryName ?? '';
     layouts.orientation = design.orientation;
     updateOrientation(design.orientation);
-    await showDesign(editor, design, takeUpQuickStart(screen));
+    await showDesign(editor, design, takeUpQuickStart(screen, design));
   } catch (error) {
     // There is nothing to show. The reason can be read before home comes.
     showFailure(error as Error, 'openSaved');

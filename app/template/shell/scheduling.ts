@@ -93,11 +93,12 @@ export function scheduleCustomTemplate(screen: EditorScreen): void {
 
 /** The next step of Quick Start: the design is saved and planned. What it was made of is there when it comes back. */
 export function launchSchedule(screen: EditorScreen): void {
-  const { editor, opening, gathered } = screen;
+  const { editor, opening, gathered, source } = screen;
   const { scheduleName, schedulePath } = opening.schedule;
   saveUnderName(screen, () => {
     setObj(sessionStorage, 'shuffleData', editor.candidates ?? null);
     setObj(sessionStorage, 'arrSelectedContent', gathered);
+    setObj(sessionStorage, 'sourceArray', source ?? null);
     openWeek(screen, () => ({ schedulePath, scheduleName }));
   });
 }

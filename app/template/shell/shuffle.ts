@@ -11,8 +11,9 @@ import { nameStore } from './makeDesign';
 export async function shuffle(editor: Editor): Promise<void> {
   const { design, window, candidates } = editor;
   if (!candidates) return;
-  const { orientation, frameLayout, modelType, selCategory } = design;
-  const next = Object.assign(newDesign(orientation, frameLayout, modelType, window), { selCategory });
+  const { orientation, frameLayout, modelType, selCategory, inputSrcRegion } = design;
+  const next = newDesign(orientation, frameLayout, modelType, window);
+  Object.assign(next, { selCategory, inputSrcRegion });
   const others = { ...candidates };
   try {
     shuffleData(next, await loadLibrary(modelType), others, getSystemRootPath());

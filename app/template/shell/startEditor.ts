@@ -90,6 +90,7 @@ export function startEditor(main: HTMLElement): void {
     editor,
     layouts: newLayoutMenu(isQuickStart ? orientation : (opening.orientation ?? orientation)),
     gathered: [],
+    region: editor.design.inputSrcRegion,
     name: opening.name,
   };
   // First of all: a page has only a few questions under way at a time.
