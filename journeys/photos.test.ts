@@ -69,6 +69,14 @@ test('a slideshow is made of three photos, in one layout after another', async (
   await bring(page, (await photos(3, 400, 300)).slice(1));
   await press(page, 'Done');
   await expect.poll(() => page.locator('#countId').textContent()).toBe('3');
+  // The disk is full after the first photo.
+  await page.route('**/phone/call/copyMedium', (route) =>
+    route.request().postData()?.includes('photo0') ? route.continue() : route.fulfill({ status: 507 }),
+  );
+  await page.locator('#tmpltNxtBtnId').click();
+  await expect.poll(() => toast(page).textContent()).toBe('Not enough space.');
+  expect(await page.locator('#countId').textContent()).toBe('3');
+  await page.unroute('**/phone/call/copyMedium');
   await page.locator('#tmpltNxtBtnId').click();
   // Nothing was changed: the way back is free.
   await page.locator('#tmpltPrevBtnId').click();

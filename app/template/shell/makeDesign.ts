@@ -53,6 +53,8 @@ async function makeDesign(screen: EditorScreen): Promise<boolean> {
   const { editor, opening, layouts } = screen;
   const { modelType } = editor.design;
   const [library, media] = await Promise.all([loadLibrary(modelType), copiesOf(screen)]);
+  // Some could not be copied, as the user has heard, and the others are too few.
+  if (contentValidation(opening.category, media.length)) return false;
   const pictures = media.filter(({ type }) => type === 'image');
   const chosen = {
     category: opening.category,
