@@ -42,7 +42,7 @@ function copiesView(design: ReadonlyDesign, id: string, line: Line, words: strin
   const look = isHighEnd ? line : { ...line, fontFamily: slidingFont, fontBold: false, fontItalic: false };
   return html`
     <div id="${id}_SlideElm" class="words" style=${wordsStyle(design, look)} aria-hidden="true">
-      <div id="${id}_SlideElmTextDiv" class="copies">
+      <div id="${id}_SlideElmTextDiv" class="copies ${line.text.trim() ? '' : 'invitation'}">
         <span id="${id}_SlideElmShadowId" class="SlideTxtShadowCls" style="color: ${shadow}">${words}</span>
         <span id="${id}_SlideElmStrokeId" class="SlideTxtStrokeCls" style="-webkit-text-stroke: ${outline}">${words}</span>
         <span id="${id}_SlideElmMainId" class="SlideTxtBasicCls">${words}</span>

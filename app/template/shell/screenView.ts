@@ -3,6 +3,7 @@ import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import menuIcon from 'lucide-static/icons/menu.svg?raw';
 import musicIcon from 'lucide-static/icons/music.svg?raw';
 import shuffleIcon from 'lucide-static/icons/shuffle.svg?raw';
+import { JVX_MODEL } from '../../common/model/playerTypes';
 import { text } from '../../common/model/texts';
 import { canvasView } from '../canvas/canvasView';
 import { contentMenu } from '../menus/contentMenus';
@@ -32,8 +33,14 @@ function restBar(screen: EditorScreen): TemplateResult {
   };
   return html`
     <div class="restBar" id="shuffleBtnArea">
-      <button type="button" id="shuffleAudioBtnId" class="button plain audio" active-class="true"
-        aria-label=${text('global', 'COM_SID_AUDIO')} @click=${() => showAudioList(editor)}>${unsafeSVG(musicIcon)}</button>
+      ${
+        // The oldest displays play no music.
+        design.modelType === JVX_MODEL
+          ? nothing
+          : html`
+            <button type="button" id="shuffleAudioBtnId" class="button plain audio" active-class="true"
+              aria-label=${text('global', 'COM_SID_AUDIO')} @click=${() => showAudioList(editor)}>${unsafeSVG(musicIcon)}</button>`
+      }
       <button type="button" id="shuffleDownBtnId" class="button menuButton ${isEmpty ? '' : 'plain'}" active-class="true" @click=${open}>
         ${unsafeSVG(menuIcon)}<span>${text('template', 'IDS_DOCKINGPANE_MENU')}</span>
       </button>
