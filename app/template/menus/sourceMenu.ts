@@ -45,6 +45,11 @@ export function sourceTitle(
     </select>`;
 }
 
+/** The picture and the name of a source on its tile. */
+export const sourceFace = (source: number): TemplateResult => html`
+  <img src=${getSourceIconPath(source)} alt="" draggable="false">
+  <span>${getIpSrcName(source)}</span>`;
+
 /** The display's inputs, to be dragged into frames. */
 export const sourceMenu = (editor: Editor): TemplateResult => html`
   <header class="sheetHead">${sourceTitle(editor.design, (region) => setInputSrcRegion(editor, region))}</header>
@@ -52,10 +57,7 @@ export const sourceMenu = (editor: Editor): TemplateResult => html`
     <div id="sourceMenuScrollArea2" class="tiles sources">
       ${sourcesOf(editor.design).map(
         (source) => html`
-          <button type="button" class="tile sourceMenuDiv drag_sourceMenuDiv" sourceId=${source}>
-            <img src=${getSourceIconPath(source)} alt="" draggable="false">
-            <span>${getIpSrcName(source)}</span>
-          </button>`,
+          <button type="button" class="tile sourceMenuDiv drag_sourceMenuDiv" sourceId=${source}>${sourceFace(source)}</button>`,
       )}
     </div>
   </div>`;

@@ -11,9 +11,9 @@ import { screenState } from '../../common/screenState';
 import { showFailure, showToast } from '../../common/toast';
 import { barItem } from '../../common/widgets/barItem';
 import { iconButton } from '../../common/widgets/titleBar';
-import { getSourceIconPath, warningOfSource } from '../actions/sources';
-import { sourcesOf, sourceTitle } from '../menus/sourceMenu';
-import { checkIpSrcForRegion, getIpSrcName } from '../model/values';
+import { warningOfSource } from '../actions/sources';
+import { sourceFace, sourcesOf, sourceTitle } from '../menus/sourceMenu';
+import { checkIpSrcForRegion } from '../model/values';
 import type { EditorScreen } from './editorScreen';
 import type { Gathered } from './gathering';
 import '../menus/tiles.css';
@@ -33,9 +33,21 @@ export function setSource(screen: EditorScreen, source?: number): void {
 /** The live source as something that lies in the drop area. */
 export function gatheredSource({ source, sourceAt }: EditorScreen): Gathered[] {
   if (source === undefined) return [];
-  const picture = { thumbPath: getSourceIconPath(source), fileName: getIpSrcName(source) };
-  const item = { uniqueId: sourceId, width: 400, height: 304, ...picture } as Gathered['item'];
+  const item = { uniqueId: sourceId, width: 1, height: 1 } as Gathered['item'];
   return [{ item, ...(sourceAt && { at: sourceAt }) }];
+}
+
+const displaysOf = ({ editor, region }: EditorScreen) => ({
+  modelType: editor.design.modelType,
+  inputSrcRegion: region,
+});
+
+/** The tile of the live source, in the colour that it has in its menu. */
+export function sourceTile(screen: EditorScreen): TemplateResult | typeof nothing {
+  const { source } = screen;
+  if (source === undefined) return nothing;
+  const isEven = sourcesOf(displaysOf(screen)).indexOf(source) % 2 === 1;
+  return html`<div class="tile sourceMenuDiv ${isEven ? 'even' : ''}">${sourceFace(source)}</div>`;
 }
 
 /** Live TV begins with the choice of its source. */
@@ -78,7 +90,7 @@ export function sourcePicker(screen: EditorScreen): TemplateResult | typeof noth
     else screen.ticked = source;
     editor.draw();
   };
-  const displays = { modelType: editor.design.modelType, inputSrcRegion: screen.region };
+  const displays = displaysOf(screen);
   const chooseRegion = (region: string) => {
     const isMissing = (source?: number | 'none') =>
       typeof source === 'number' && !checkIpSrcForRegion(region, source);
@@ -100,8 +112,7 @@ export function sourcePicker(screen: EditorScreen): TemplateResult | typeof noth
             (source) => html`
               <button type="button" class="tile sourceMenuDiv ${source === ticked ? 'chosen' : ''}" sourceId=${source}
                 aria-pressed=${source === ticked} @click=${() => tick(source)}>
-                <img src=${getSourceIconPath(source)} alt="" draggable="false">
-                <span>${getIpSrcName(source)}</span>
+                ${sourceFace(source)}
                 ${source === ticked ? html`<i class="tick">${unsafeSVG(checkIcon)}</i>` : nothing}
               </button>`,
           )}

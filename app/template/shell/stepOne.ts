@@ -15,7 +15,7 @@ import { orientationButton } from '../menus/layouts';
 import { getSmallThumbDim, isBeside, slotOf } from '../model/dropArea';
 import type { EditorScreen } from './editorScreen';
 import { chooseMedia, delDropAreaItem, type Gathered, isPicture, switchOrientation } from './gathering';
-import { gatheredSource, setSource, sourceButton, sourceId, sourcePicker } from './liveSource';
+import { gatheredSource, setSource, sourceButton, sourceId, sourcePicker, sourceTile } from './liveSource';
 
 const needsPictures = (category: string) =>
   category === Category.PROMOTION || category === Category.SLIDESHOW;
@@ -28,14 +28,17 @@ const guide = ({ opening }: EditorScreen) => html`
     ${needsPictures(opening.category) ? nothing : html`<p>${text('global', 'PDX_SID_SKIP_STEP_GO_NEXT_STEP_TEMPLATE')}</p>`}
   </div>`;
 
-function photo({ editor, held }: EditorScreen, { item, at, slot }: Gathered, number: number): TemplateResult {
+function photo(screen: EditorScreen, { item, at, slot }: Gathered, number: number): TemplateResult {
+  const { editor, held } = screen;
   const { uniqueId, width, height, thumbPath, fileName } = item;
   const { w, h } = getSmallThumbDim(editor.window, { w: Number(width), h: Number(height) });
   const { x, y, angle } = { ...slotOf(slot ?? number), ...at };
   const place = `left: calc(${100 * x}% - ${w / 2}px); top: calc(${100 * y}% - ${h / 2}px)`;
   return html`
-    <img class="drpAreaImgCls ${held === uniqueId ? 'held' : ''}" data-gathered=${uniqueId} alt=${fileName} draggable="false"
-      src=${fileAddress(thumbPath)} style="${place}; width: ${w}px; height: ${h}px; rotate: ${angle}deg">`;
+    <div class="drpAreaImgCls ${held === uniqueId ? 'held' : ''}" data-gathered=${uniqueId}
+      style="${place}; width: ${w}px; height: ${h}px; rotate: ${angle}deg">
+      ${uniqueId === sourceId ? sourceTile(screen) : html`<img src=${fileAddress(thumbPath)} alt=${fileName} draggable="false">`}
+    </div>`;
 }
 
 /** The first step: what the design is to show. */
