@@ -18,7 +18,7 @@ export function retrieveFileName(path: string): string {
   return path.slice(path.lastIndexOf('/') + 1);
 }
 
-/** The address under which a page shows a file; its name may hold anything. */
+/** The address under which a page shows a file; its name may hold anything. A picture that was drawn is its own. */
 export function fileAddress(path: string): string {
-  return path.split('/').map(encodeCodes).join('/');
+  return path.startsWith('data:') ? path : path.split('/').map(encodeCodes).join('/');
 }

@@ -12,7 +12,7 @@ export function populateEditableSticTextArr(sticker: XmlElement): TextInfo[] {
   return childrenOf(sticker, 'Text').map((source) => {
     const values = new Map(source.children.map(({ name, text }) => [name, text]));
     const value = (name: string) => values.get(name) ?? '';
-    const [x = 1, y = 1, w = 1, h = 1] = value('Position')
+    const [x = 1, y = 1, w = 1, h = 1] = (value('Position') || '1,1,1,1')
       .split(',')
       .map((part) => Number.parseInt(part, 10));
     const size = Number.parseInt(value('FontSize'), 10) || 40;

@@ -23,6 +23,7 @@ import {
 import { addInnerFrame, type Design, newDesign } from '../model/design';
 import { aspectFillAllElementOfFrame, aspectFillShape } from '../model/imageFit';
 import { newElementFromTile } from '../model/newElements';
+import { newStickerFromTile } from '../model/newStickers';
 import {
   type ElementInfo,
   elementInfo,
@@ -253,6 +254,19 @@ const kinds: [name: string, modelTypes: ModelType[], make: (design: Design) => v
           design,
           floating(STICKER, { ...place, imageSrc: `${own}/heart.png`, rotation: 20 }),
         ),
+    ],
+    [
+      'a sticker with texts',
+      [2, 4],
+      (design) => {
+        const titles = '<Text name="Text 1"><Title type="uppercase">A &amp; B &#60; C</Title></Text>';
+        const entry = `<sticker><image>sticker_t001.png</image>${titles}</sticker>`;
+        const picture = { path: `${own}/seal.png`, w: 400, h: 400 };
+        addFloatingElement(
+          design,
+          newStickerFromTile(design, picture, { x: 5, y: 6 }, { w: 90, h: 90 }, entry),
+        );
+      },
     ],
     [
       'handwriting',

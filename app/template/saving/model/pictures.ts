@@ -1,11 +1,13 @@
 import { handwritingFolder } from '../../../common/model/names';
 import { retrieveFileName } from '../../../common/model/paths';
 import { JVX_MODEL } from '../../../common/model/playerTypes';
+import { parseXml } from '../../../common/model/xml';
 import { Sticker_Array } from '../../../lfd/records/floatingRecords';
 import { Image_Array } from '../../../lfd/records/mediaRecords';
-import { escapeBrackets } from '../../../lfd/values';
+import { escapeBrackets, unescapeBrackets } from '../../../lfd/values';
 import { DECO_IMAGE, HANDWRITING, STICKER } from '../../model/constants';
 import { pictureName } from '../../model/ids';
+import { populateEditableSticTextArr } from '../../model/newStickers';
 import { type ElementInfo, elementInfo } from '../../model/records';
 import { convertAngleMoreThan360 } from '../../model/values';
 import { nameOfCopy, type Opening, ownCopy, placeFrom, placeRecord, type Saving } from './saving';
@@ -44,12 +46,24 @@ export function stickerRecord(saving: Saving, sticker: ElementInfo, id: string):
   });
 }
 
+/** The texts of a sticker that has some, with their document. One that can't be read leaves a plain picture. */
+function textsFrom({ EndStateXML }: Sticker_Array): Partial<ElementInfo> {
+  if (!EndStateXML) return {};
+  const timeZoneOffset = unescapeBrackets(EndStateXML);
+  try {
+    return { timeZoneOffset, textElms: populateEditableSticTextArr(parseXml(timeZoneOffset)) };
+  } catch {
+    return {};
+  }
+}
+
 export function stickerFrom(opening: Opening, record: Sticker_Array): ElementInfo {
   const written = ownHandwriting(opening, record.OriginalPath);
   const source = written ?? ownCopy(opening, record.EndStateBitmap, record.OriginalPath);
   return Object.assign(
     elementInfo(0, 0, source, written ? HANDWRITING : STICKER),
     placeFrom(opening, record),
+    textsFrom(record),
     { rotation: numberOr(0, record.Rotation) },
   );
 }

@@ -1,0 +1,59 @@
+import { checkFontLoadForList } from '../../common/fonts';
+import { fileAddress } from '../../common/model/paths';
+import { fontStyle } from '../../common/textLines';
+import type { TextInfo, Unchanged } from '../model/records';
+import { getRGBColorInRGBA } from '../model/values';
+
+type Line = Unchanged<TextInfo>;
+
+/** The part of its box that the widest word leaves free. */
+const freeShare = 0.12;
+
+/** As much of a sticker's text as fits into its box: what a page breaks into words, each narrow enough. */
+export function getAcceptableTextForEditableSticker({ text, fontFamily, fontSize, w }: Line): string {
+  const ruler = document.createElement('div');
+  const run = document.createElement('span');
+  ruler.style.cssText = `position: absolute; visibility: hidden; width: 2px; font: ${fontSize}px ${JSON.stringify(fontFamily)}`;
+  ruler.append(run);
+  document.body.append(ruler);
+  const letters = [...text];
+  const isTooWide = () => {
+    run.textContent = letters.join('');
+    return run.getBoundingClientRect().width + freeShare * w >= w;
+  };
+  while (letters.length > 0 && isTooWide()) letters.pop();
+  ruler.remove();
+  return letters.join('');
+}
+
+/** Draws one text: its shadow, above that its outline and on top its letters, none of them wider than its box. */
+function drawLine(pen: CanvasRenderingContext2D, line: Line): void {
+  const { x, y, w, h, alpha, fontColor, shdwClr, shdwOpc, shdwDpt, strkClr, strkOpc, strkDpt } = line;
+  const words = getAcceptableTextForEditableSticker(line);
+  if (!words) return;
+  const [middle, centre] = [x + w / 2, y + h / 2];
+  Object.assign(pen, { font: fontStyle(line), textAlign: 'center', textBaseline: 'middle' });
+  if (shdwOpc) {
+    pen.fillStyle = getRGBColorInRGBA(shdwClr, shdwOpc);
+    pen.fillText(words, middle + shdwDpt, centre + shdwDpt, w);
+  }
+  if (strkOpc) {
+    Object.assign(pen, { strokeStyle: strkClr, lineWidth: strkDpt });
+    pen.strokeText(words, middle, centre, w);
+  }
+  pen.fillStyle = getRGBColorInRGBA(fontColor, alpha);
+  pen.fillText(words, middle, centre, w);
+}
+
+/** A sticker with its texts, whose places are pixels of its picture, as the address of a PNG picture. */
+export async function getEditableStickerImageWithText(path: string, lines: readonly Line[]): Promise<string> {
+  const picture = new Image();
+  picture.src = fileAddress(path);
+  await Promise.all([picture.decode(), checkFontLoadForList(lines.map(({ fontFamily }) => fontFamily))]);
+  const surface = document.createElement('canvas');
+  Object.assign(surface, { width: picture.naturalWidth, height: picture.naturalHeight });
+  const pen = surface.getContext('2d');
+  pen?.drawImage(picture, 0, 0);
+  for (const line of lines) if (pen) drawLine(pen, line);
+  return surface.toDataURL();
+}

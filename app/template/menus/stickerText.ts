@@ -1,0 +1,77 @@
+import { hideKeyboardForcely } from '../../common/keyboard';
+import { retrieveFileName } from '../../common/model/paths';
+import { text } from '../../common/model/texts';
+import { resourceAddress } from '../../common/resources';
+import { showFailure } from '../../common/toast';
+import { genericPopUpObj } from '../../common/widgets/dialog';
+import { nameField } from '../../common/widgets/nameField';
+import type { Editor } from '../canvas/editor';
+import { getEditableStickerImageWithText } from '../drawing/stickerPicture';
+import { UndoRedo } from '../history/codes';
+import { edit } from '../history/edits';
+import { elementOf } from '../model/lookup';
+import type { ElementInfo } from '../model/records';
+
+/** A sticker's document, and the title in it that holds one of its texts. */
+function titleOf({ timeZoneOffset }: ElementInfo, index: number) {
+  const description = new DOMParser().parseFromString(timeZoneOffset, 'text/xml');
+  return { description, title: description.querySelectorAll('Title')[index] };
+}
+
+/** What a text becomes that may hold only capitals or digits. */
+function filtered(typed: string, filter: string | null | undefined, present: string): string {
+  const words = typed.trim();
+  if (filter === 'numeral') return /^\d+$/.test(words) ? words : present;
+  return filter === 'uppercase' ? words.toUpperCase() : words;
+}
+
+/** Brackets as numbers: designs keep the document with the brackets of its tags written out. */
+const markupOf = (description: Document) =>
+  new XMLSerializer().serializeToString(description).replaceAll('&lt;', '&#60;').replaceAll('&gt;', '&#62;');
+
+async function setText(editor: Editor, sticker: ElementInfo, index: number, typed: string): Promise<void> {
+  const { design } = editor;
+  const { description, title } = titleOf(sticker, index);
+  const present = sticker.textElms[index];
+  if (!title || !present) return;
+  const words = filtered(typed, title.getAttribute('type'), present.text);
+  title.textContent = words;
+  const lines = sticker.textElms.map((line) => (line === present ? { ...line, text: words } : line));
+  const picture = retrieveFileName(description.querySelector('image')?.textContent ?? '');
+  const imageSrc = await getEditableStickerImageWithText(resourceAddress(`img/sticker/${picture}`), lines);
+  if (editor.design !== design) return;
+  edit(editor, UndoRedo.TEXT_EDIT, () => {
+    Object.assign(sticker, { textElms: lines, timeZoneOffset: markupOf(description), imageSrc });
+  });
+  editor.draw();
+}
+
+/** Lets the user change one text of a sticker that has some. */
+export function updtEditStickerText(editor: Editor, id: string, index: number): void {
+  const sticker = elementOf(editor.design, id);
+  const line = sticker?.textElms[index];
+  if (!sticker || !line) return;
+  const label = `Text ${index + 1}:`;
+  const isNumber = titleOf(sticker, index).title?.getAttribute('type') === 'numeral';
+  const field = { id: 'inputSchName', label, value: line.text, maxLength: 255 } as const;
+  genericPopUpObj.createPopUp('', 'Type1', 'EditableStickerText');
+  genericPopUpObj.appendHTMLData([
+    'Editable Sticker Text',
+    label,
+    nameField({ ...field, type: isNumber ? 'number' : 'text' }),
+  ]);
+  genericPopUpObj.addFooterBtns([
+    { btntxt: text('global', 'COM_SID_CANCEL'), callback: hideKeyboardForcely },
+    {
+      btntxt: text('Schedule', 'COM_BUTTON_SAVE'),
+      callback() {
+        hideKeyboardForcely();
+        const typed = document.querySelector<HTMLInputElement>('#inputSchName')?.value ?? '';
+        setText(editor, sticker, index, typed).catch((error: Error) =>
+          showFailure(error, 'updtEditStickerText'),
+        );
+      },
+    },
+  ]);
+  genericPopUpObj.showPopUp();
+}
