@@ -1,15 +1,14 @@
 import copyIcon from 'lucide-static/icons/copy.svg?raw';
 import editIcon from 'lucide-static/icons/pen-line.svg?raw';
+import { logError } from '../../common/logger';
 import { getNextCopyLocation, stickerCopyInfo } from '../../common/model/stickerCopies';
 import { text } from '../../common/model/texts';
 import { mUiHandler } from '../../common/plugins/uiHandler';
-import { showFailure } from '../../common/toast';
 import type { Editor } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { edit } from '../history/edits';
 import { HANDWRITING, STICKER } from '../model/constants';
 import { elementOf, idOfElement } from '../model/lookup';
-import type { ElementInfo } from '../model/records';
 import { copySticker, deleteElement } from '../model/verbs/elements';
 import { deselect } from '../selection/select';
 import type { EditAction } from './editActions';
@@ -31,29 +30,32 @@ function makeStickerCopy(editor: Editor): void {
   editor.draw();
 }
 
+/** The path of what the user has written, or the empty text when all was wiped; nothing when he left the pad. */
+export function writtenByHand(path: string): Promise<string | undefined> {
+  return mUiHandler.addHandwriting(path).catch((error: Error) => {
+    logError(error.message, 'writtenByHand');
+    return undefined;
+  });
+}
+
 /** Lets the user go on writing; a handwriting that was wiped is gone. */
 export async function updateHandWrittenText(editor: Editor): Promise<void> {
   const { design } = editor;
   const handwriting = selectedElement(editor);
   if (!handwriting) return;
-  try {
-    const path = await mUiHandler.addHandwriting(handwriting.imageSrc);
-    const isStillThere = (element: ElementInfo) =>
-      editor.design === design && design.mainFrame.element.includes(element);
-    if (!isStillThere(handwriting)) return;
-    if (path)
-      edit(editor, UndoRedo.HW_UPDATE, () => {
-        handwriting.imageSrc = path;
-      });
-    else {
-      const id = idOfElement(design, handwriting);
-      edit(editor, UndoRedo.DELETE, () => deleteElement(design, handwriting));
-      if (editor.selection.kind === 'element' && editor.selection.id === id) deselect(editor);
-    }
-    editor.draw();
-  } catch (error) {
-    showFailure(error as Error, 'updateHandWrittenText');
+  const path = await writtenByHand(handwriting.imageSrc);
+  const isStillThere = editor.design === design && design.mainFrame.element.includes(handwriting);
+  if (path === undefined || !isStillThere) return;
+  if (path)
+    edit(editor, UndoRedo.HW_UPDATE, () => {
+      handwriting.imageSrc = path;
+    });
+  else {
+    const id = idOfElement(design, handwriting);
+    edit(editor, UndoRedo.DELETE, () => deleteElement(design, handwriting));
+    if (editor.selection.kind === 'element' && editor.selection.id === id) deselect(editor);
   }
+  editor.draw();
 }
 
 /** What edit bars offer for stickers and handwriting. */

@@ -1,0 +1,80 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { pressBackKey } from '../../../phone/page/backKey';
+import { loadLocale } from '../../common/language';
+import { eventually, touch } from '../../common/touch/testFingers';
+import { undoStep } from '../actions/retrace';
+import type { Editor } from '../canvas/editor';
+import { HANDWRITING } from '../model/constants';
+import { openCanvas } from '../testCanvas';
+import { addHandWrittenText } from './writeByHand';
+
+const path = '/storage/written/drawing.png';
+
+beforeEach(async () => {
+  await page.viewport(1280, 720);
+  await loadLocale('en');
+  const surface = new OffscreenCanvas(400, 300);
+  surface.getContext('2d');
+  await fetch(path, { method: 'PUT', body: await surface.convertToBlob() });
+});
+
+const written = ({ design }: Editor) =>
+  design.mainFrame.element.flatMap((element) => (element?.elementType === HANDWRITING ? [element] : []));
+
+async function tapAt(x: number, y: number): Promise<void> {
+  await touch('Start', [x, y]);
+  await touch('End');
+}
+
+const button = (name: string) => page.getByRole('button', { name, exact: true });
+/** Waits for the question where the drawing goes, and until a tap that follows quickly counts. */
+const isAsked = () =>
+  eventually(() => {
+    expect(document.querySelector('#tplFullScrDivId')).not.toBeNull();
+    expect(document.querySelector('.secondTapShield')).toBeNull();
+  });
+
+test('a drawing goes where the user taps, and asks again where it can’t', async () => {
+  const editor = openCanvas(4);
+  editor.draw();
+  await addHandWrittenText(editor, path);
+  await isAsked();
+  await tapAt(5, 5);
+  expect(document.querySelector('[role=dialog]')?.textContent).toContain(
+    'These elements cannot be overlapped. When canceled, your handwriting input will be discarded.',
+  );
+  await button('Retry').click();
+  await isAsked();
+  pressBackKey();
+  await button('Retry').click();
+  await isAsked();
+  const { left, top, width } = (
+    document.querySelector('#tplFrameId_Main') as HTMLElement
+  ).getBoundingClientRect();
+  await tapAt(left + 300, top + 250);
+  const [drawing] = written(editor);
+  const side = Math.round(width / 4);
+  expect(drawing).toMatchObject({ orgW: 400, orgH: 300, imageSrc: path, w: side - 2 });
+  expect((drawing?.x ?? 0) + (drawing?.w ?? 0) / 2).toBeCloseTo(300, 0);
+  undoStep(editor);
+  expect(written(editor)).toEqual([]);
+
+  await addHandWrittenText(editor, path);
+  await isAsked();
+  pressBackKey();
+  await button('Cancel').click();
+  expect(document.querySelector('#tplFullScrDivId')).toBeNull();
+  expect(written(editor)).toEqual([]);
+});
+
+test('displays that draw nothing over anything else have one place for it', async () => {
+  const editor = openCanvas(1);
+  const refuse = vi.spyOn(editor, 'refuse');
+  await addHandWrittenText(editor, path);
+  const [drawing] = written(editor);
+  const { w, h } = editor.design.mainFrame;
+  expect((drawing?.x ?? 0) + (drawing?.w ?? 0) / 2).toBeCloseTo(w / 2, 0);
+  expect((drawing?.y ?? 0) + (drawing?.h ?? 0) / 2).toBeCloseTo(h / 2, 0);
+  expect(refuse).not.toHaveBeenCalled();
+});

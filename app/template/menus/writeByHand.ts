@@ -1,0 +1,84 @@
+import { html, render } from 'lit-html';
+import type { Size } from '../../common/model/geometry';
+import { text } from '../../common/model/texts';
+import { showFailure } from '../../common/toast';
+import { onFinger } from '../../common/touch/fingers';
+import { coverScreen } from '../../common/widgets/cover';
+import { genericPopUpObj } from '../../common/widgets/dialog';
+import { loadPicture } from '../actions/pickedMedia';
+import { writtenByHand } from '../actions/stickerActions';
+import type { Editor } from '../canvas/editor';
+import { onCanvas } from '../gestures/canvasGestures';
+import { UndoRedo } from '../history/codes';
+import { edit } from '../history/edits';
+import { refusalToDropAt } from '../model/atPoint';
+import { limitsOf } from '../model/limits';
+import { newHandwriting } from '../model/newHandwriting';
+import { elementsOverlap, messageOf } from '../model/refusals';
+import { putOnCanvas } from '../model/verbs/elements';
+import { deselect } from '../selection/select';
+import './writeByHand.css';
+
+type Drawing = Size & { path: string };
+
+/** Adds a drawing around a point of the canvas; answers whether there is room for it. */
+function paste(editor: Editor, drawing: Drawing, point = { x: 0, y: 0 }): boolean {
+  const { design } = editor;
+  const element = newHandwriting(design, drawing, point);
+  if (!element) return false;
+  const refusal = edit(editor, UndoRedo.ADD, () => putOnCanvas(design, element));
+  if (refusal) editor.refuse(refusal);
+  editor.draw();
+  return true;
+}
+
+/** Asks before a drawing is lost that has no place yet. */
+function askToRetry(editor: Editor, drawing: Drawing, reason = ''): void {
+  const warning = text('global', 'PDX_SID_CANCELED_HANDWRITING_INPUT_DISCARED');
+  genericPopUpObj.createPopUp('', 'Type1');
+  genericPopUpObj.appendHTMLData([`${reason} ${warning}`.trim()]);
+  genericPopUpObj.addFooterBtns([
+    { btntxt: text('global', 'COM_SID_CANCEL') },
+    { btntxt: text('global', 'COM_SID_RETRY_ABBR_7'), callback: () => choosePlace(editor, drawing) },
+  ]);
+  genericPopUpObj.showPopUp();
+}
+
+/** Lets the user tap where a drawing goes; until then nothing else can be touched. */
+function choosePlace(editor: Editor, drawing: Drawing): void {
+  const screen = document.createElement('section');
+  screen.id = 'tplFullScrDivId';
+  render(html`<p id="pasteMsgDivId">${text('Schedule', 'PDX_SID_SELECT_A_PASTE_LOCATION')}</p>`, screen);
+  document.body.append(screen);
+  const leave = () => {
+    uncover();
+    screen.remove();
+  };
+  const uncover = coverScreen(screen, () => {
+    leave();
+    askToRetry(editor, drawing);
+  });
+  onFinger(screen, 'tap', `#${screen.id}`, ({ detail }) => {
+    leave();
+    const point = onCanvas(editor, detail);
+    const isPasted = !refusalToDropAt(editor.design, point) && paste(editor, drawing, point);
+    if (!isPasted) askToRetry(editor, drawing, messageOf(elementsOverlap));
+  });
+}
+
+/** Puts a new drawing onto the canvas. Displays that draw nothing over anything else have one place for it. */
+export async function addHandWrittenText(editor: Editor, path: string): Promise<void> {
+  const { design } = editor;
+  const drawing = { path, ...(await loadPicture(path)) };
+  if (editor.design !== design) return;
+  if (limitsOf(design).drawsOverlaps) choosePlace(editor, drawing);
+  else if (!paste(editor, drawing)) editor.refuse(elementsOverlap);
+}
+
+/** Lets the user write something by hand; a drawing that was left, or wiped, is none. */
+export async function writeByHand(editor: Editor): Promise<void> {
+  deselect(editor);
+  const path = await writtenByHand('');
+  if (path)
+    await addHandWrittenText(editor, path).catch((error: Error) => showFailure(error, 'addHandWrittenText'));
+}
