@@ -8,6 +8,7 @@ import { fontStyle, linesInBox } from '../../common/textLines';
 import { paintText } from '../drawing/textPicture';
 import type { ReadonlyDesign } from '../model/design';
 import { limitsOf } from '../model/limits';
+import { typedText } from '../model/newTexts';
 import type { TextInfo, Unchanged } from '../model/records';
 import { getRGBColorInRGBA } from '../model/values';
 
@@ -40,12 +41,13 @@ function copiesView(design: ReadonlyDesign, id: string, line: Line, words: strin
   const shadow = isHighEnd && isShdwApplied ? getRGBColorInRGBA(shdwClr, shdwOpc) : 'transparent';
   const outline = isHighEnd && isStrkApplied ? `1px ${getRGBColorInRGBA(strkClr, strkOpc)}` : '0 transparent';
   const look = isHighEnd ? line : { ...line, fontFamily: slidingFont, fontBold: false, fontItalic: false };
+  const underline = isHighEnd && line.fontUnderLine ? 'text-decoration: underline' : nothing;
   return html`
     <div id="${id}_SlideElm" class="words" style=${wordsStyle(design, look)} aria-hidden="true">
       <div id="${id}_SlideElmTextDiv" class="copies ${line.text.trim() ? '' : 'invitation'}">
         <span id="${id}_SlideElmShadowId" class="SlideTxtShadowCls" style="color: ${shadow}">${words}</span>
         <span id="${id}_SlideElmStrokeId" class="SlideTxtStrokeCls" style="-webkit-text-stroke: ${outline}">${words}</span>
-        <span id="${id}_SlideElmMainId" class="SlideTxtBasicCls">${words}</span>
+        <span id="${id}_SlideElmMainId" class="SlideTxtBasicCls" style=${underline}>${words}</span>
       </div>
     </div>`;
 }
@@ -76,6 +78,10 @@ function draftView(design: ReadonlyDesign, id: string, line: Line, words: string
     </div>`;
 }
 
+/** Nobody has broken the hint how to fill a text: it takes as many lines as its box needs. */
+const wrapped = ({ mainFrame, lfdSize }: ReadonlyDesign, line: Line, hint: string) =>
+  linesInBox(hint, Math.round((line.w * lfdSize.w) / mainFrame.w), line).join('\n');
+
 /** A text as its display shows it; one that hasn't been typed yet says how to. */
 export function textView(
   design: ReadonlyDesign,
@@ -84,6 +90,7 @@ export function textView(
   words = line.text.trim() ? line.text : text('global', 'PDX_SID_DOUBLE_TAP_TO_EDIT'),
   isChanging = false,
 ) {
-  const isDrawnThere = line.bTextSlide || limitsOf(design).isHighEnd;
-  return (isDrawnThere ? copiesView : isChanging ? draftView : pictureView)(design, id, line, words);
+  if (line.bTextSlide || limitsOf(design).isHighEnd)
+    return copiesView(design, id, line, typedText(words) ? words : wrapped(design, line, words));
+  return (isChanging ? draftView : pictureView)(design, id, line, words);
 }
