@@ -1,5 +1,4 @@
 import { checkFontLoadForList } from '../../common/fonts';
-import { loaderObj } from '../../common/widgets/busyOverlay';
 import type { Editor } from '../canvas/editor';
 import { newHistory } from '../history/edits';
 import type { Candidates } from '../library/buildDesign';
@@ -7,9 +6,7 @@ import { noZoom } from '../model/canvasRoom';
 import { TEXT } from '../model/constants';
 import type { Design, ReadonlyDesign } from '../model/design';
 import { nothingSelected } from '../model/selection';
-
-/** Fonts that are there sooner show no busy overlay. */
-const patience = 300;
+import { busyWhile } from './busyWhile';
 
 function fontsOf({ mainFrame }: ReadonlyDesign): string[] {
   const texts = mainFrame.element.flatMap((element) =>
@@ -25,12 +22,7 @@ function fontsOf({ mainFrame }: ReadonlyDesign): string[] {
 export async function showDesign(editor: Editor, design: Design, candidates?: Candidates): Promise<boolean> {
   editor.coming = design;
   const fonts = fontsOf(design);
-  if (fonts.length > 0) {
-    const busy = setTimeout(() => loaderObj.showLoader(), patience);
-    await checkFontLoadForList(fonts);
-    clearTimeout(busy);
-    loaderObj.hideLoader();
-  }
+  if (fonts.length > 0) await busyWhile(checkFontLoadForList(fonts));
   if (editor.coming !== design) return false;
   Object.assign(editor, {
     design,

@@ -12,6 +12,7 @@ import { UndoRedo } from '../history/codes';
 import { limitsOf } from '../model/limits';
 import { setBoldItalicInTxtElm } from '../model/newTexts';
 import { isAlignmentSetAccToSlideDir } from '../model/verbs/sliding';
+import { busyWhile } from './busyWhile';
 import { growBox } from './growingTexts';
 import { colorOf, fieldOf, isText, selectedLine } from './lines';
 import type { Row } from './rows';
@@ -32,7 +33,7 @@ export const textRows: Row[] = [
     values: () => pageFonts().map(({ family }) => family),
     nameOf: formatFontName,
     style: (family) => `font-family: ${JSON.stringify(family)}`,
-    load: isFontLoadedInMemory,
+    load: (family) => busyWhile(isFontLoadedInMemory(family)),
     get: (editor) => selectedLine(editor).fontFamily,
     set(editor, fontFamily) {
       const line = selectedLine(editor);

@@ -18,6 +18,7 @@ import type { ElementInfo } from '../model/records';
 import type { Refusal } from '../model/refusals';
 import { putOnCanvas } from '../model/verbs/elements';
 import { select } from '../selection/select';
+import { busyWhile } from './busyWhile';
 import { dropItem } from './dropItem';
 import { loadPicture } from './pickedMedia';
 import { sourceItem } from './sources';
@@ -50,7 +51,7 @@ function add(editor: Editor, { points, size }: DroppedTile, make: Make): Element
 async function dropText(editor: Editor, dropped: DroppedTile): Promise<void> {
   const { design, window } = editor;
   const fontFamily = dropped.tile.getAttribute('fontFamily') ?? '';
-  await isFontLoadedInMemory(fontFamily);
+  await busyWhile(isFontLoadedInMemory(fontFamily));
   if (editor.design !== design) return;
   const fontSize = Math.trunc(0.045 * window.w);
   const added = add(editor, dropped, (point) => {
