@@ -111,9 +111,11 @@ export async function startEyedropper(editor: Editor, target: Target): Promise<v
   closeEdit(editor, first);
   showToast(text('template', 'PDX_SID_20_DRAG_TO_CHOOSE_COLOR_TAP_CONFIRM'));
 
+  // The ring hangs at the finger by its upper left corner: under it, nobody would see the colour.
+  const aside = ring.offsetWidth / 2;
   const pointOf = ({ x, y }: Point): Point => ({
-    x: Math.max(0, Math.min(x - area.x, area.w)),
-    y: Math.max(0, Math.min(y - area.y, area.h)),
+    x: Math.max(0, Math.min(x + aside - area.x, area.w)),
+    y: Math.max(0, Math.min(y + aside - area.y, area.h)),
   });
   onGesture<OpenEdit>(screen, '#_colorPickerMainDivId', 'one', {
     begin: () => openEdit(editor, target.code),
