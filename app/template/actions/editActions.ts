@@ -16,7 +16,7 @@ import type { Refusal } from '../model/refusals';
 import { deleteSelected } from '../model/verbs/deleteSelected';
 import { type ArrangeCommand, arrangeElement, arrangeFrame } from '../model/verbs/layers';
 import { deselect } from '../selection/select';
-import { clockActions, groundOpacity } from './clockActions';
+import { clockActions } from './clockActions';
 import { feedActions } from './feedActions';
 import { frameActions } from './frameActions';
 import { isOnCanvas, isText } from './lines';
@@ -96,7 +96,6 @@ export const editActions: EditAction[] = [
   ...clockActions,
   ...feedActions,
   ...textActions,
-  groundOpacity,
   ...stickerActions,
   ...frameActions,
   {

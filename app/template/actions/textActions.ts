@@ -6,6 +6,7 @@ import { text } from '../../common/model/texts';
 import { refusalBesideSource } from '../model/addRules';
 import { TEXT } from '../model/constants';
 import { limitsOf } from '../model/limits';
+import { groundOpacity } from './clockActions';
 import type { EditAction } from './editActions';
 import { outlineIcon, shadowIcon } from './icons';
 import { isOnCanvas } from './lines';
@@ -37,6 +38,7 @@ export const textActions: EditAction[] = [
     offer: ({ design }, type) => type === TEXT && limitsOf(design).isHighEnd,
     rows: outlineRows,
   },
+  groundOpacity,
   {
     name: 'paragraph',
     icon: paragraphIcon,
