@@ -18,7 +18,8 @@ export function openTxtEditScreen(editor: Editor, id: string): void {
     title: text('template', 'PDX_SID_ENTER_TEXT'),
     typed: present,
     done(typed) {
-      const words = typed.trimEnd();
+      // Blanks around a text would only move it; empty lines above it may be meant.
+      const words = typed.replace(/^[^\S\n]+/, '').trimEnd();
       if (words === present) return;
       edit(editor, UndoRedo.TEXT_EDIT, () => {
         line.text = words;
