@@ -5,6 +5,7 @@ import { isFontLoadedInMemory } from '../../common/fonts';
 import { textPadding } from '../../common/model/textLines';
 import { text } from '../../common/model/texts';
 import { fontStyle, linesInBox } from '../../common/textLines';
+import { fittedHint } from '../drawing/textBox';
 import { paintText } from '../drawing/textPicture';
 import type { ReadonlyDesign } from '../model/design';
 import { limitsOf } from '../model/limits';
@@ -78,10 +79,6 @@ function draftView(design: ReadonlyDesign, id: string, line: Line, words: string
     </div>`;
 }
 
-/** Nobody has broken the hint how to fill a text: it takes as many lines as its box needs. */
-const wrapped = ({ mainFrame, lfdSize }: ReadonlyDesign, line: Line, hint: string) =>
-  linesInBox(hint, Math.round((line.w * lfdSize.w) / mainFrame.w), line).join('\n');
-
 /** A text as its display shows it; one that hasn't been typed yet says how to. */
 export function textView(
   design: ReadonlyDesign,
@@ -90,7 +87,9 @@ export function textView(
   words = line.text.trim() ? line.text : text('global', 'PDX_SID_DOUBLE_TAP_TO_EDIT'),
   isChanging = false,
 ) {
-  if (line.bTextSlide || limitsOf(design).isHighEnd)
-    return copiesView(design, id, line, typedText(words) ? words : wrapped(design, line, words));
-  return (isChanging ? draftView : pictureView)(design, id, line, words);
+  const isDrawnThere = line.bTextSlide || limitsOf(design).isHighEnd;
+  const view = isDrawnThere ? copiesView : isChanging ? draftView : pictureView;
+  if (!words || typedText(words)) return view(design, id, line, words);
+  const hint = fittedHint(design, line, words);
+  return view(design, id, { ...line, fontSize: hint.fontSize }, hint.lines.join('\n'));
 }

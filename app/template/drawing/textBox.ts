@@ -38,3 +38,23 @@ export function boxFor(design: ReadonlyDesign, line: Unchanged<TextInfo>, wraps:
   if (box.w > w || box.h > h) updateXYtoLmt(box, mainFrame);
   return box;
 }
+
+/** How high letters stand, and how far lines are apart, as parts of the font size: enough for all fonts. */
+const [letterHeight, lineDistance] = [1.15, 1.4];
+/** in pixels of the display */
+const leastHintSize = 20;
+
+/**
+ * The hint how to fill a text, as it can be read whole: nobody has fitted it to the box. It takes as many lines as it
+ * needs, and smaller letters where they would be cut.
+ */
+export function fittedHint({ mainFrame, lfdSize }: ReadonlyDesign, line: Unchanged<TextInfo>, hint: string) {
+  const [w, h] = [line.w, line.h].map((length) => (length * lfdSize.w) / mainFrame.w) as [number, number];
+  for (let fontSize = line.fontSize; ; fontSize *= 0.9) {
+    const look = { ...line, fontSize };
+    const lines = linesInBox(hint, Math.round(w), look);
+    const height = (letterHeight + lineDistance * (lines.length - 1)) * fontSize;
+    const fits = height <= h && lines.map(ruler(look)).every((width) => width <= w);
+    if (fits || fontSize < leastHintSize) return { fontSize, lines };
+  }
+}
