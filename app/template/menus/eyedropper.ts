@@ -65,6 +65,7 @@ export async function startEyedropper(editor: Editor, target: Target): Promise<v
   const isGone = () => editor.design !== design || editor.opened !== opened;
   const moveAside = (isAside: boolean) => {
     if (editor.opened === opened && opened) opened.isAside = isAside;
+    editor.isPictured = isAside;
     editor.draw();
   };
   moveAside(true);

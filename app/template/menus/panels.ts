@@ -120,7 +120,7 @@ export function colorPanel(editor: Editor, row: ColorRow): TemplateResult {
       });
   };
   return html`
-    <section class="sheet options over">
+    <section class="sheet options over ${editor.opened?.isAside ? 'aside' : ''}">
       ${partHead(editor, row)}
       <div ${ref(fill)}></div>
     </section>`;
