@@ -108,4 +108,5 @@ export function shadowsOf({ boxShadow }: CSSStyleDeclaration): Shadow[] {
   });
 }
 
-export const isClear = (color: string) => /^transparent$|(,|\/) ?0\)$/.test(color);
+/** Whether a computed colour lets everything through; "rgb(255, 0, 0)" ends with its blue. */
+export const isClear = (color: string) => /^transparent$|^rgba.*, ?0\)$|\/ ?0\)$/.test(color);
