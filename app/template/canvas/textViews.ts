@@ -45,7 +45,7 @@ function copiesView(design: ReadonlyDesign, id: string, line: Line, words: strin
   const underline = isHighEnd && line.fontUnderLine ? 'text-decoration: underline' : nothing;
   return html`
     <div id="${id}_SlideElm" class="words" style=${wordsStyle(design, look)} aria-hidden="true">
-      <div id="${id}_SlideElmTextDiv" class="copies ${line.text.trim() ? '' : 'invitation'}">
+      <div id="${id}_SlideElmTextDiv" class="copies">
         <span id="${id}_SlideElmShadowId" class="SlideTxtShadowCls" style="color: ${shadow}">${words}</span>
         <span id="${id}_SlideElmStrokeId" class="SlideTxtStrokeCls" style="-webkit-text-stroke: ${outline}">${words}</span>
         <span id="${id}_SlideElmMainId" class="SlideTxtBasicCls" style=${underline}>${words}</span>
