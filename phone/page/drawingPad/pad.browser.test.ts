@@ -58,6 +58,9 @@ test('a drawing is made, changed, left and wiped away', async () => {
   expect((await look(changed)).size).toEqual(made.size);
 
   const third = await openPad(path);
+  // A hasty finger taps the button twice.
+  expect(await (await openPad(path)).answer).toMatch('failed');
+  expect(phoneLayer().querySelectorAll('.pad')).toHaveLength(1);
   await drawLine();
   pressBackKey();
   expect(await third.answer).toMatch('failed');

@@ -12,7 +12,10 @@ import { padView, pen } from './view';
 async function load(path: string): Promise<HTMLImageElement> {
   const picture = new Image();
   picture.src = fileAddress(path);
-  await picture.decode();
+  await picture.decode().catch((error: Error) => {
+    showToast(failureText(error));
+    throw error;
+  });
   return picture;
 }
 
@@ -53,11 +56,7 @@ function letDraw(paper: SVGSVGElement, { strokes }: Drawing, draw: () => void): 
   paper.addEventListener('pointercancel', end);
 }
 
-/**
- * Opens the drawing pad on an empty paper, or on a drawing to change. Answers the path of the new picture, or the empty
- * text when the paper is empty at the end. To leave it is a failure: then all stays as it was.
- */
-export async function drawByHand(path = ''): Promise<string> {
+async function openPad(path: string): Promise<string> {
   const ground = path ? await load(path) : undefined;
   const drawing: Drawing = {
     paper: { w: ground?.naturalWidth ?? 0, h: ground?.naturalHeight ?? 0 },
@@ -107,5 +106,21 @@ export async function drawByHand(path = ''): Promise<string> {
     root.remove();
     style.remove();
     if (before instanceof HTMLElement) before.focus();
+  });
+}
+
+let isOpen = false;
+
+/**
+ * Opens the drawing pad on an empty paper, or on a drawing to change. Answers the path of the new picture, or the empty
+ * text when the paper is empty at the end. To leave it is a failure: then all stays as it was. Other failures are told
+ * here.
+ */
+export async function drawByHand(path = ''): Promise<string> {
+  // A second tap on the button may come before the pad covers it.
+  if (isOpen) throw new Error('The drawing pad is open already.');
+  isOpen = true;
+  return openPad(path).finally(() => {
+    isOpen = false;
   });
 }

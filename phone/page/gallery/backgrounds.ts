@@ -1,7 +1,7 @@
 import { rootPath } from '../../../app/common/model/folders';
 import type { GalleryItem } from '../../contract/gallery';
 import { callHost } from '../host';
-import { copyItems } from './items';
+import { allThatSucceed, copyItems } from './items';
 
 const folder = `${rootPath}/BG/bg_gallery`;
 
@@ -17,13 +17,12 @@ export async function storeBackgrounds(items: GalleryItem[]): Promise<GalleryIte
     taken.add(name);
     return name;
   };
-  const stored: GalleryItem[] = [];
-  for (const item of await copyItems(items)) {
+  const store = async (item: GalleryItem) => {
     const fileName = freeName(item);
     await callHost('copy', item.imgPath, `${folder}/actual/${fileName}`);
     // The menu shows what has a thumbnail.
     await callHost('copy', item.thumbPath, `${folder}/thumb/${fileName}`);
-    stored.push({ ...item, fileName });
-  }
-  return stored;
+    return { ...item, fileName };
+  };
+  return allThatSucceed((await copyItems(items)).map(store));
 }

@@ -30,16 +30,20 @@ export const withCopy = (item: GalleryItem, { path, width, height }: StoredPictu
   imgPathHeight: height,
 });
 
-/** Has working copies made side by side. The user hears of an item that has none, and the others go on without it. */
-export async function copyItems(items: GalleryItem[]): Promise<GalleryItem[]> {
-  const copies = await Promise.allSettled(
+/** Ends when all is done. The user hears of what failed, and the rest goes on without it, if anything is left. */
+export async function allThatSucceed<Result>(work: Promise<Result>[]): Promise<Result[]> {
+  const results = await Promise.allSettled(work);
+  const done = results.flatMap((result) => (result.status === 'fulfilled' ? [result.value] : []));
+  const failed = results.find((result) => result.status === 'rejected');
+  if (failed && done.length === 0) throw failed.reason;
+  if (failed) showToast(failureText(failed.reason));
+  return done;
+}
+
+/** Has working copies made side by side. */
+export const copyItems = (items: GalleryItem[]): Promise<GalleryItem[]> =>
+  allThatSucceed(
     items.map(async (item) =>
       withCopy(item, await callHost('copyMedium', item.actualPath.slice(mediaFolder.length))),
     ),
   );
-  const made = copies.flatMap((copy) => (copy.status === 'fulfilled' ? copy.value : []));
-  const failed = copies.find((copy) => copy.status === 'rejected');
-  if (failed) showToast(failureText(failed.reason));
-  if (failed && made.length === 0) throw failed.reason;
-  return made;
-}

@@ -122,7 +122,7 @@ export function galleryView(actions: GalleryActions): { draw(): void; root: HTML
     if (opening !== drawn.opening) drawn = { opening, tiles: 0 };
     const items = shownItems();
     drawn.tiles += tilesInFrame;
-    const look = `${isOpen ? 'open' : ''} ${isLowered ? 'lowered' : ''}`;
+    const look = `${opening.purpose} ${isOpen ? 'open' : ''} ${isLowered ? 'lowered' : ''}`;
     render(
       html`
         <section class="sheet gallery ${look}" ?inert=${!isOpen || isCovered} aria-label=${text('template', 'COM_MY_CONTENT')}>
