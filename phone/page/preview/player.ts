@@ -25,6 +25,16 @@ function fit(player: HTMLElement, { DisplayWidth, DisplayHeight }: PreviewRecord
   player.classList.toggle('over', band < bandForButton);
 }
 
+/** Nothing is heard while the app is in the background. */
+function rest(player: HTMLElement): void {
+  for (const medium of player.querySelectorAll<HTMLMediaElement>('audio, video')) {
+    if (document.hidden) medium.pause();
+    // A video that isn't seen yet begins when its turn comes.
+    else if (medium.localName === 'audio' || medium.checkVisibility({ visibilityProperty: true }))
+      medium.play().catch(() => {});
+  }
+}
+
 /** Plays a design over the whole screen, as a display would show it, until the user leaves. */
 export function showPreview(json: string, isIOS = isIPhone()): void {
   // A second tap on the button may come before the player covers it.
@@ -59,6 +69,7 @@ export function showPreview(json: string, isIOS = isIPhone()): void {
   phoneLayer().append(player);
   player.addEventListener('click', showButton);
   addEventListener('resize', () => fit(player, record), { signal });
+  document.addEventListener('visibilitychange', () => rest(player), { signal });
   fit(player, record);
   showButton();
   player.querySelector('button')?.focus();

@@ -150,6 +150,21 @@ test('the back key closes the player before the screen hears it', async () => {
   closed();
 });
 
+test('nothing plays while the app is in the background', async () => {
+  showPreview(JSON.stringify(testRecord(false, media)));
+  const isPaused = () => (part('video') as HTMLVideoElement | null)?.paused;
+  await expect.poll(isPaused).toBe(false);
+  const hide = (hidden: boolean) => {
+    Object.defineProperty(document, 'hidden', { value: hidden, configurable: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  };
+  hide(true);
+  expect(isPaused()).toBe(true);
+  hide(false);
+  Reflect.deleteProperty(document, 'hidden');
+  await expect.poll(isPaused).toBe(false);
+});
+
 test('feeds give their items without markup, and only what lies on the web', () => {
   const [item] = parseFeed(news);
   const address = new URL('/storage/preview/dial.png', location.href).href;

@@ -21,6 +21,8 @@ function prepare(room: HTMLElement, { view }: Slide): { layer: HTMLElement; read
 /** A video that may not be heard here plays without sound. */
 function begin(layer: HTMLElement): void {
   layer.style.removeProperty('visibility');
+  // It begins when the app comes back.
+  if (document.hidden) return;
   for (const video of layer.querySelectorAll('video'))
     video.play().catch(() => {
       video.muted = true;
