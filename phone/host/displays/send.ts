@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { open } from 'node:fs/promises';
+import { open, readFile } from 'node:fs/promises';
 import type { ClientRequest } from 'node:http';
 import { FILE_UPLOAD_ERROR } from '../../contract/codes';
 import { digestLength } from '../../contract/displayProtocol';
@@ -9,9 +9,11 @@ import type { DataFolder } from '../dataFolder';
 import { TaskError } from '../taskTalk';
 import { ask, type Link } from './link';
 import { type Displays, over, reach } from './reach';
-import { findUploadFiles } from './uploadList';
+import { findUploadFiles, type UploadFile } from './uploadList';
 
 const pieceSize = 512 * 1024;
+
+const changedFile = () => new TaskError(FILE_UPLOAD_ERROR, 'A file has changed while it was sent.');
 
 /** Waits until a request takes more, or is over. */
 function drained(request: ClientRequest): Promise<void> {
@@ -57,10 +59,38 @@ export async function sendContent(
       if (request.destroyed) return;
       sent(bytes);
     }
-    if (length !== size) throw new TaskError(FILE_UPLOAD_ERROR, 'A file has changed while it was sent.');
+    if (length !== size) throw changedFile();
     request.write(hash.digest());
   } finally {
     await file.close();
+  }
+}
+
+/** A small file with its digest behind it, or nothing for one that is better read while it is sent. */
+async function readSmallFile({ place, size }: UploadFile): Promise<Buffer | undefined> {
+  if (size > pieceSize) return undefined;
+  const content = await readFile(place);
+  if (content.length !== size) throw changedFile();
+  return Buffer.concat([content, createHash('sha256').update(content).digest()]);
+}
+
+/** Sends the files of a transfer. While the display stores a small one, the next is made ready. */
+async function sendAll(link: Link, files: UploadFile[], sent: (bytes: number) => void): Promise<void> {
+  const makeReady = (position: number) => {
+    const content = Promise.resolve(files[position] && readSmallFile(files[position]));
+    // When its turn comes, a failure is told; until then the transfer may have ended otherwise.
+    content.catch(() => {});
+    return content;
+  };
+  let next = makeReady(0);
+  for (const [position, file] of files.entries()) {
+    const content = await next;
+    next = makeReady(position + 1);
+    await ask(link, 'PUT', `/transfer/${position}`, file.size + digestLength, async (request) => {
+      if (!content) return sendContent(request, file, sent);
+      if (!request.write(content)) await drained(request);
+      if (!request.destroyed) sent(file.size);
+    });
   }
 }
 
@@ -86,14 +116,10 @@ export async function sendFiles(
     await sendJson(link, '/transfer', list);
     const total = files.reduce((sum, { size }) => sum + size, 0) || 1;
     let sent = 0;
-    for (const [position, file] of files.entries()) {
-      await ask(link, 'PUT', `/transfer/${position}`, file.size + digestLength, (request) =>
-        sendContent(request, file, (bytes) => {
-          sent += bytes;
-          report(Math.floor((sent / total) * 100));
-        }),
-      );
-    }
+    await sendAll(link, files, (bytes) => {
+      sent += bytes;
+      report(Math.floor((sent / total) * 100));
+    });
     await ask(link, 'POST', '/transfer/finish');
   });
 }
