@@ -74,6 +74,13 @@ test('a missing file is told as such, a missing design before anything is writte
   expect(phone.copies).toEqual([]);
 });
 
+test('a design without a folder of its model is read where it lies now', async () => {
+  phone.files.add('/storage/.Quillnest/QKN/MyTemplate/Old/Old');
+  const designs = ['Contents|c|/storage/.Quillnest/MyTemplate/Old/Old'];
+  await prepareUpload({ ...handOver, designs }, 6, always);
+  expect(phone.copies).toEqual(['/storage/temp/Old6']);
+});
+
 test('nothing more is prepared once nobody wants it', async () => {
   await prepareUpload(handOver, 1, () => phone.copies.length < 2);
   expect(phone.copies).toHaveLength(2);
