@@ -26,8 +26,11 @@ function drop(editor: Editor, picked: PickedItem, mode: number): void {
   dropItem(editor, getElmObjFromJson(picked), point);
 }
 
-/** Opens the phone's gallery below the canvas; what is dragged out of it lands on the canvas. */
-export function showGallery(editor: Editor, mode = DEFAULT_VALUE): void {
+/**
+ * Opens the phone's gallery below the canvas; what is dragged out of it lands on the canvas. Who opened it for a
+ * purpose of its own can go on when the user closes it.
+ */
+export function showGallery(editor: Editor, mode = DEFAULT_VALUE, whenClosed = () => {}): void {
   if (editor.opened?.name === name) editor.opened.isAside = false;
   else toggle(editor, name);
   if (editor.opened) editor.opened.hide = hidePhoneGallery;
@@ -40,6 +43,7 @@ export function showGallery(editor: Editor, mode = DEFAULT_VALUE): void {
     screenState.isGalleryOpen = false;
     if (editor.opened?.name !== name) return;
     closeBelow(editor);
+    whenClosed();
     editor.draw();
   };
   mUiHandler.addGallery(report, close, true, STEP_TWO, null, mode);

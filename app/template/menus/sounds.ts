@@ -28,7 +28,8 @@ function picture({ element }: Sound): TemplateResult {
 function guide(editor: Editor): TemplateResult {
   const open = (event: Event) => {
     event.preventDefault();
-    if ((event.target as Element).id === 'audioHrefID') showGallery(editor, AUDIO);
+    if ((event.target as Element).id === 'audioHrefID')
+      showGallery(editor, AUDIO, () => showAudioList(editor));
   };
   return html`<p id="audioEmptyDivId" @click=${open}>${textContent(text('template', 'PDX_SID_ADD_BGM_DRAG_AUDIO_FILE_CANVAS_LINK'))}</p>`;
 }
