@@ -42,6 +42,8 @@ export interface OpenedBelow extends Opened {
   /** what its slider does, while it is held */
   edit?: OpenEdit | undefined;
   sorting?: Sorting | undefined;
+  /** the strip from which a task was begun; it comes back after it */
+  strip?: string;
   /** It makes way while something is dragged out of it onto the canvas. */
   isAside?: boolean;
   /** closes what the phone shows there */

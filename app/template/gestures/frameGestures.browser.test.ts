@@ -125,9 +125,10 @@ test('a frame dragged onto another exchanges all that they show; a short drag do
   expect(contents()).toEqual(after);
 });
 
-test('a crop is one step, with a turn in it', async () => {
+test('a crop is one step, with a turn in it; the strip from which it was begun comes back', async () => {
   choose(1);
   const before = structuredClone(editor.design);
+  toggle(editor, 'slides');
   toggle(editor, 'crop');
   await drag(middleOf('.selected'), [0, -30]);
   await touch('End');
@@ -137,7 +138,7 @@ test('a crop is one step, with a turn in it', async () => {
   await touch('End');
   expect(frames()[1]?.element[0]?.rotation).toBe(90);
   closeOpened(editor);
-  expect(editor.history.undo.length).toBe(1);
+  expect([editor.history.undo.length, editor.opened?.name]).toEqual([1, 'slides']);
   undoStep(editor);
   expect(editor.design).toEqual(before);
 });

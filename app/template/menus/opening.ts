@@ -44,12 +44,14 @@ function roomFor(editor: Editor, name: string, row?: string): Pick<OpenedBelow, 
 }
 
 function open(editor: Editor, name: string, row?: string): void {
+  const before = editor.opened;
   closeBelow(editor);
   editor.opened = { name, ...roomFor(editor, name, row), ...(row && { row }) };
   const task = openAction(editor)?.task;
   // Beside a menu, and for a task, the canvas stands at its whole size, whatever the user's zoom was.
   if (editor.opened.kind === 'menu' || task) editor.zoom = noZoom;
   if (task) editor.opened.edit = openEdit(editor, task);
+  if (task && before?.kind === 'strip') editor.opened.strip = before.name;
   editor.draw();
 }
 
@@ -87,6 +89,7 @@ export function closeOpened(editor: Editor): void {
   const { opened } = editor;
   if (opened?.row) open(editor, opened.name);
   else if (opened) toggle(editor, opened.name);
+  if (opened?.strip) toggle(editor, opened.strip);
 }
 
 /** Makes room anew when the window has another size. */
