@@ -82,6 +82,25 @@ test('a design is made, saved, opened again as it was, and planned', async () =>
   await page.locator('.entry[data-text="Bakery"] img.loaded').waitFor();
 });
 
+test('a browser that never had the editor open shows a design in its fonts', async () => {
+  const fresh = await browser.newPage();
+  onTestFinished(() => fresh.close());
+  await fresh.addInitScript(() => {
+    localStorage.removeItem('fontList');
+    const shown = new MutationObserver(() => {
+      if (!document.querySelector('#tplFrameId_Main > .element')) return;
+      shown.disconnect();
+      const loaded = [...document.fonts].filter(({ status }) => status === 'loaded');
+      Object.assign(window, { loadedFonts: loaded.map(({ family }) => family) });
+    });
+    shown.observe(document, { subtree: true, childList: true });
+  });
+  const templatePath = encodeURIComponent(`${contentsRoot}/MyTemplate/Bakery/Bakery.LFD`);
+  await fresh.goto(new URL(`/www/template/template.html?templatePath=${templatePath}`, app.address).href);
+  const loaded = await fresh.waitForFunction(() => Reflect.get(window, 'loadedFonts'));
+  expect(String(await loaded.jsonValue())).toContain('NotoSans-Regular');
+});
+
 test('a display gets the planned design and all that it needs', async () => {
   const display = await startDisplay(work, '--name', 'Shop window', '--model', '0X06');
   onTestFinished(() => display.stop());

@@ -14,7 +14,7 @@ const folders = {
 };
 const packs = Object.values(folders);
 
-/** Looks up which fonts there are: the browser's list of them may be missing or old. */
+/** Looks up which fonts there are, and declares them: the browser's list of them may be missing or old. */
 export async function listFontsAnew(): Promise<void> {
   const own = mUtilityManager
     .getAppResourceList(FONT_RES_ITEMS)
@@ -26,6 +26,7 @@ export async function listFontsAnew(): Promise<void> {
     setLocalStorageValue(key, paths.join('') || 'null');
   });
   await Promise.all([own, ...downloaded]);
+  addFontListOnPage();
 }
 
 /** The fonts that designs can use here, by name. */

@@ -16,7 +16,7 @@ export interface HtmlElement extends HtmlNode {
 export interface LfdParsers {
   /** The document's root; throws unless the text is a whole document. */
   parseXml(text: string): XmlElement;
-  /** An element that holds the markup, read as leniently as a page is. */
+  /** An element that holds the markup, read as leniently as a page is, until the next one is parsed. */
   parseHtml(markup: string): HtmlElement;
 }
 
@@ -24,8 +24,8 @@ export interface LfdParsers {
 export function pageParsers(document: {
   implementation: { createHTMLDocument(): { body: HtmlElement } };
 }): LfdParsers {
-  // In a document that isn't shown, nothing loads and nothing runs.
-  const parseHtml = (innerHTML: string) =>
-    Object.assign(document.implementation.createHTMLDocument().body, { innerHTML });
+  // In a document that isn't shown, nothing loads and nothing runs. One serves for all texts: each takes long to make.
+  const { body } = document.implementation.createHTMLDocument();
+  const parseHtml = (innerHTML: string) => Object.assign(body, { innerHTML });
   return { parseXml, parseHtml };
 }

@@ -1,4 +1,4 @@
-import { addFontListOnPage, checkFontLoadForList, listFontsAnew } from '../common/fonts';
+import { checkFontLoadForList, listFontsAnew } from '../common/fonts';
 import type { ModelType } from '../common/model/playerTypes';
 import { textRows } from './actions/textRows';
 import { textPicture } from './drawing/textPicture';
@@ -12,7 +12,6 @@ const families = ['NotoSans-Regular', 'NotoSans-Bold', 'Oswald-Bold', 'LobsterTw
 
 async function loadFonts(): Promise<void> {
   await listFontsAnew();
-  addFontListOnPage();
   await checkFontLoadForList(families);
 }
 

@@ -1,3 +1,4 @@
+import { listFontsAnew, pageFonts } from '../../common/fonts';
 import { savedTemplates } from '../../common/manager/savedTemplates';
 import { STEP_TWO } from '../../common/model/constants';
 import { returnToHome } from '../../common/navigation';
@@ -33,6 +34,8 @@ export async function openSaved(screen: EditorScreen, reading: Promise<Design>):
   loaderObj.showLoader({ alpha: 0, showImage: false });
   try {
     const design = await reading;
+    // A browser that never had the editor open knows no fonts.
+    if (pageFonts().length === 0) await listFontsAnew();
     design.selCategory =
       savedTemplates().find(({ tempPath }) => tempPath === templatePath)?.categoryName ?? '';
     layouts.orientation = design.orientation;

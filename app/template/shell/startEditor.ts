@@ -76,6 +76,16 @@ function hideWhilePaused(main: HTMLElement): void {
   );
 }
 
+/** Looks up what menus offer, and removes what an earlier editor has left. */
+function lookAround({ editor, layouts }: EditorScreen): void {
+  fillLayoutMenu(editor, layouts);
+  getStickerList(editor);
+  listFontsAnew().then(editor.draw, (error: Error) => logError(error.message, 'listFontsAnew'));
+  clearDeletedBackgrounds().catch((error: Error) => logError(error.message, 'clearDeletedBackgrounds'));
+  // Handwriting that was never saved.
+  clearDirectory(`${myTemplatePath()}/${handwritingFolder}`);
+}
+
 export function startEditor(main: HTMLElement): void {
   const opening = readOpening(getUrlVars());
   const stored = storedOrientation(getLocalStorageValue('orientationType'));
@@ -93,14 +103,8 @@ export function startEditor(main: HTMLElement): void {
     region: editor.design.inputSrcRegion,
     name: opening.name,
   };
-  // First of all: a page has only a few questions under way at a time.
   const saved = opening.templatePath ? readDesign(editor, opening.templatePath) : undefined;
   addFontListOnPage();
-  listFontsAnew()
-    .then(addFontListOnPage, (error: Error) => logError(error.message, 'listFontsAnew'))
-    .then(() => editor.draw());
-  clearDeletedBackgrounds().catch((error: Error) => logError(error.message, 'clearDeletedBackgrounds'));
-  getStickerList(editor);
 
   const tellPhone = startHighlighter(editor);
   let isDrawing = false;
@@ -135,9 +139,8 @@ export function startEditor(main: HTMLElement): void {
   sortSlides(editor);
   updateOrientation(orientation);
   draw();
-  fillLayoutMenu(editor, screen.layouts);
-  // Handwriting that was never saved.
-  clearDirectory(`${myTemplatePath()}/${handwritingFolder}`);
-  if (saved) openSaved(screen, saved);
+  // A saved design comes first: page and phone do only a few things at a time.
+  if (saved) openSaved(screen, saved).then(() => requestAnimationFrame(() => lookAround(screen)));
+  else lookAround(screen);
   if (isRefused) tellInDialog(text('template', 'PDW_SID_VIDEOS_INPUT_NOT_SUPPORTED_MODE'));
 }
