@@ -60,7 +60,7 @@ export function saveUnderName(
     const save = () => saveAs(screen, name, then);
     if (getTemplateNameList().includes(name))
       genericYesNoPopUp(text('Schedule', 'PDX_SID_NAME_ALREAY_USE_OVERWRITE'), save, () =>
-        saveUnderName(screen, then, offered),
+        saveUnderName(screen, then),
       );
     else if (isAddTemplateAllowed()) save();
     else showFull();
