@@ -4,22 +4,25 @@ import type { ModelType } from '../../common/model/playerTypes';
 import { files } from '../../common/plugins/files';
 import { readContentOf } from './documents';
 
+async function filesIn(folder: string): Promise<string[]> {
+  const found = (await files.listFolder(folder)) ?? [];
+  return found.filter(({ isFolder }) => !isFolder).map(({ name }) => `${folder}/${name}`);
+}
+
 /**
  * Removes what an earlier editor has left in a saved design's folder for its Undo: files that the document doesn't name.
- * Beside each handwriting lies the picture that it was made from.
+ * They are looked up before it is read, so that what is saved meanwhile stays.
  */
 export async function clearLeftovers(path: string, modelType: ModelType): Promise<void> {
   const folder = path.slice(0, path.lastIndexOf('/'));
-  const named = JSON.stringify(await readContentOf(path, modelType));
-  const isNamed = (name: string) => named.includes(JSON.stringify(name).slice(1, -1));
-  const clear = async (place: string, isNeeded: (name: string) => boolean) => {
-    const found = (await files.listFolder(place)) ?? [];
-    const left = found.filter(({ name, isFolder }) => !isFolder && !isNeeded(name));
-    await Promise.all(left.map(({ name }) => files.remove(`${place}/${name}`)));
-  };
-  await clear(folder, (name) => name.startsWith(retrieveFileName(path)) || isNamed(name));
-  await clear(
-    `${folder}/${handwritingFolder}`,
-    (name) => isNamed(name) || isNamed(`/${name.replace('.png', '')}_KALIM`),
-  );
+  const found = await Promise.all([folder, `${folder}/${handwritingFolder}`].map(filesIn));
+  const content = JSON.stringify(await readContentOf(path, modelType));
+  const isNamed = (name: string) => content.includes(JSON.stringify(name).slice(1, -1));
+  const isNeeded = (name: string) =>
+    name.startsWith(retrieveFileName(path)) ||
+    isNamed(name) ||
+    // Beside a handwriting lies the picture that it was made from.
+    isNamed(`/${name.replace('.png', '')}_KALIM`);
+  const left = found.flat().filter((file) => !isNeeded(retrieveFileName(file)));
+  await Promise.all(left.map((file) => files.remove(file)));
 }
