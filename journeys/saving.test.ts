@@ -166,3 +166,22 @@ test('whenever a save is broken off, the old design is there or the new one', as
   }
   expect(readdirSync(designs)).toEqual(['Bakery']);
 });
+
+test('back from the week, Quick Start still knows which live source was chosen', async () => {
+  await page.goto(new URL('/www/template/template.html?category=L', app.address).href);
+  await page.locator('#source').click();
+  await page.locator('[sourceId="7"]').click();
+  await page.locator('#doneBtn').click();
+  const source = page.locator('[data-gathered="source"]');
+  await source.waitFor();
+  await page.locator('#tmpltNxtBtnId').click();
+  await page.locator('#tplFrameId_Main').waitFor();
+  await page.locator('#tmpltNxtBtnId').click();
+  await saveAs('Live');
+  await page.waitForURL('**/Schedule.html?*');
+  await page.locator('#sch_prevBtnId').click();
+  await page.waitForURL('**/template.html?*');
+  await page.locator('#tplFrameId_Main > .tpl_frameCls').first().waitFor();
+  await page.locator('#tmpltPrevBtnId').click();
+  await source.waitFor();
+});
