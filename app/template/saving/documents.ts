@@ -24,10 +24,6 @@ export const contextOf = (globlePlayerType: ModelType): LfdContext => ({
 const readText = (text: string, modelType: ModelType): ContentList =>
   readContent(text, contextOf(modelType), pageParsers(document));
 
-/** The records of a saved design; `path` leads to its document, from the root on. */
-export const readContentOf = async (path: string, modelType: ModelType) =>
-  readText(await files.readText(path), modelType);
-
 /** What all new documents begin with. */
 export const readEmptyLfdFile = (modelType: ModelType) => readText(seed, modelType);
 

@@ -1,8 +1,7 @@
 import { handwritingFolder } from '../../common/model/names';
 import { retrieveFileName } from '../../common/model/paths';
-import type { ModelType } from '../../common/model/playerTypes';
+import { cdataSection, xmlText } from '../../common/model/xml';
 import { files } from '../../common/plugins/files';
-import { readContentOf } from './documents';
 
 async function filesIn(folder: string): Promise<string[]> {
   const found = (await files.listFolder(folder)) ?? [];
@@ -13,11 +12,14 @@ async function filesIn(folder: string): Promise<string[]> {
  * Removes what an earlier editor has left in a saved design's folder for its Undo: files that the document doesn't name.
  * They are looked up before it is read, so that what is saved meanwhile stays.
  */
-export async function clearLeftovers(path: string, modelType: ModelType): Promise<void> {
+export async function clearLeftovers(path: string): Promise<void> {
   const folder = path.slice(0, path.lastIndexOf('/'));
   const found = await Promise.all([folder, `${folder}/${handwritingFolder}`].map(filesIn));
-  const content = JSON.stringify(await readContentOf(path, modelType));
-  const isNamed = (name: string) => content.includes(JSON.stringify(name).slice(1, -1));
+  const document = await files.readText(path);
+  const isNamed = (name: string) =>
+    [xmlText(name), cdataSection(name).slice('<![CDATA['.length, -']]>'.length)].some((written) =>
+      document.includes(written),
+    );
   const isNeeded = (name: string) =>
     name.startsWith(retrieveFileName(path)) ||
     isNamed(name) ||

@@ -87,7 +87,8 @@ test('what was deleted, saved without and brought back is there at the next save
 });
 
 test('files that only Undo needed go once the design is opened again; all others stay', async () => {
-  addPhoto(editor, '/storage/saving test/a/photo.png');
+  await keepPhoto('saving test/a & b ]]>.png');
+  addPhoto(editor, '/storage/saving test/a & b ]]>.png');
   const [text, writing] = [TEXT, HANDWRITING].map((type) => withElement(editor.design, type));
   Object.assign(text?.textElms[0] ?? {}, { text: 'Fresh' });
   for (const name of ['7.png', '7_KALIM_2.png']) await keepPhoto(`saving test/Kalim/${name}`);
@@ -97,7 +98,7 @@ test('files that only Undo needed go once the design is opened again; all others
   await keepPhoto(`${folder}/Cleared/left.png`);
   await keepPhoto(`${folder}/Cleared/Kalim/8_KALIM_2.png`);
   await keepPhoto(`${folder}/Cleared/Kalim/8.png`);
-  await clearLeftovers(pathOf('Cleared'), 4);
+  await clearLeftovers(pathOf('Cleared'));
   expect([await namesIn('Cleared'), await namesIn('Cleared/Kalim')]).toEqual(saved);
 });
 

@@ -1,4 +1,5 @@
 import { listFontsAnew, pageFonts } from '../../common/fonts';
+import { logError } from '../../common/logger';
 import { savedTemplates } from '../../common/manager/savedTemplates';
 import { STEP_TWO } from '../../common/model/constants';
 import { returnToHome } from '../../common/navigation';
@@ -9,6 +10,7 @@ import { loaderObj } from '../../common/widgets/busyOverlay';
 import { showDesign } from '../actions/showDesign';
 import type { Candidates } from '../library/buildDesign';
 import type { Design } from '../model/design';
+import { clearLeftovers } from '../saving/leftovers';
 import type { EditorScreen } from './editorScreen';
 import type { Gathered } from './gathering';
 import { setSource } from './liveSource';
@@ -35,7 +37,8 @@ export async function openSaved(screen: EditorScreen, reading: Promise<Design>):
   try {
     const design = await reading;
     // A browser that never had the editor open knows no fonts.
-    if (pageFonts().length === 0) await listFontsAnew();
+    if (pageFonts().length === 0)
+      await listFontsAnew().catch((error: Error) => logError(error.message, 'listFontsAnew'));
     design.selCategory =
       savedTemplates().find(({ tempPath }) => tempPath === templatePath)?.categoryName ?? '';
     layouts.orientation = design.orientation;
@@ -48,4 +51,6 @@ export async function openSaved(screen: EditorScreen, reading: Promise<Design>):
     return;
   }
   loaderObj.hideLoader();
+  // A document that can't be read doesn't tell which files it needs.
+  clearLeftovers(templatePath).catch((error: Error) => logError(error.message, 'clearLeftovers'));
 }

@@ -36,7 +36,6 @@ import { BLANK_LAYOUT } from '../model/constants';
 import { type Design, newDesign } from '../model/design';
 import { messageOf, type Refusal } from '../model/refusals';
 import { readDesign } from '../saving/documents';
-import { clearLeftovers } from '../saving/leftovers';
 import { myTemplatePath } from '../saving/saveDesign';
 import type { EditorScreen } from './editorScreen';
 import { canBePortrait } from './gathering';
@@ -78,17 +77,13 @@ function hideWhilePaused(main: HTMLElement): void {
 }
 
 /** Looks up what menus offer, and removes what an earlier editor has left. */
-function lookAround({ editor, layouts, opening: { templatePath } }: EditorScreen): void {
+function lookAround({ editor, layouts }: EditorScreen): void {
   fillLayoutMenu(editor, layouts);
   getStickerList(editor);
   listFontsAnew().then(editor.draw, (error: Error) => logError(error.message, 'listFontsAnew'));
   clearDeletedBackgrounds().catch((error: Error) => logError(error.message, 'clearDeletedBackgrounds'));
   // Handwriting that was never saved.
   clearDirectory(`${myTemplatePath()}/${handwritingFolder}`);
-  if (templatePath)
-    clearLeftovers(templatePath, editor.design.modelType).catch((error: Error) =>
-      logError(error.message, 'clearLeftovers'),
-    );
 }
 
 export function startEditor(main: HTMLElement): void {
