@@ -29,7 +29,7 @@ function takeUpQuickStart(screen: EditorScreen, { inputSrcRegion }: Design): Can
   return getObj<Candidates>(sessionStorage, 'shuffleData') ?? undefined;
 }
 
-/** Shows the saved design that the screen was opened for, as soon as it is read. */
+/** Shows the saved design that the screen was opened for, as soon as it is read. Ends when it is drawn. */
 export async function openSaved(screen: EditorScreen, reading: Promise<Design>): Promise<void> {
   const { editor, opening, layouts } = screen;
   const { templatePath } = opening;
@@ -50,6 +50,7 @@ export async function openSaved(screen: EditorScreen, reading: Promise<Design>):
     setTimeout(returnToHome, failureTime);
     return;
   }
+  await new Promise(requestAnimationFrame);
   loaderObj.hideLoader();
   // A document that can't be read doesn't tell which files it needs.
   clearLeftovers(templatePath).catch((error: Error) => logError(error.message, 'clearLeftovers'));

@@ -140,7 +140,7 @@ export function startEditor(main: HTMLElement): void {
   updateOrientation(orientation);
   draw();
   // A saved design comes first: page and phone do only a few things at a time.
-  if (saved) openSaved(screen, saved).then(() => requestAnimationFrame(() => lookAround(screen)));
+  if (saved) openSaved(screen, saved).then(() => lookAround(screen));
   else lookAround(screen);
   if (isRefused) tellInDialog(text('template', 'PDW_SID_VIDEOS_INPUT_NOT_SUPPORTED_MODE'));
 }
