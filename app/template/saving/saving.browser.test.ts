@@ -7,13 +7,12 @@ import { setSystemRootPath } from '../../common/systemRoot';
 import type { Editor } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { edit, newHistory, undo } from '../history/edits';
-import { HANDWRITING, IMAGE, STICKER, TEXT } from '../model/constants';
+import { IMAGE, STICKER } from '../model/constants';
 import { aspectFillAllElementOfFrame } from '../model/imageFit';
 import { withElement, withFrame } from '../model/testDesigns';
 import { deleteFrame } from '../model/verbs/frameContents';
 import { openCanvas } from '../testCanvas';
 import { readDesign } from './documents';
-import { clearLeftovers } from './leftovers';
 import { saveDesign } from './saveDesign';
 
 const folder = '.Quillnest/ORVIX/MyTemplate';
@@ -84,22 +83,6 @@ test('what was deleted, saved without and brought back is there at the next save
   undo(editor);
   await saveDesign(editor, 'Undone');
   expect(await namesIn('Undone')).toContain('photo.png');
-});
-
-test('files that only Undo needed go once the design is opened again; all others stay', async () => {
-  await keepPhoto('saving test/a & b ]]>.png');
-  addPhoto(editor, '/storage/saving test/a & b ]]>.png');
-  const [text, writing] = [TEXT, HANDWRITING].map((type) => withElement(editor.design, type));
-  Object.assign(text?.textElms[0] ?? {}, { text: 'Fresh' });
-  for (const name of ['7.png', '7_KALIM_2.png']) await keepPhoto(`saving test/Kalim/${name}`);
-  Object.assign(writing ?? {}, { imageSrc: '/storage/saving test/Kalim/7_KALIM_2.png' });
-  await saveDesign(editor, 'Cleared');
-  const saved = [await namesIn('Cleared'), await namesIn('Cleared/Kalim')];
-  await keepPhoto(`${folder}/Cleared/left.png`);
-  await keepPhoto(`${folder}/Cleared/Kalim/8_KALIM_2.png`);
-  await keepPhoto(`${folder}/Cleared/Kalim/8.png`);
-  await clearLeftovers(pathOf('Cleared'));
-  expect([await namesIn('Cleared'), await namesIn('Cleared/Kalim')]).toEqual(saved);
 });
 
 test('another name, and the first design deleted: the copy is whole', async () => {

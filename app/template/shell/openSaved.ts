@@ -10,7 +10,6 @@ import { loaderObj } from '../../common/widgets/busyOverlay';
 import { showDesign } from '../actions/showDesign';
 import type { Candidates } from '../library/buildDesign';
 import type { Design } from '../model/design';
-import { clearLeftovers } from '../saving/leftovers';
 import type { EditorScreen } from './editorScreen';
 import type { Gathered } from './gathering';
 import { setSource } from './liveSource';
@@ -52,6 +51,4 @@ export async function openSaved(screen: EditorScreen, reading: Promise<Design>):
   }
   await new Promise(requestAnimationFrame);
   loaderObj.hideLoader();
-  // A document that can't be read doesn't tell which files it needs.
-  clearLeftovers(templatePath).catch((error: Error) => logError(error.message, 'clearLeftovers'));
 }
