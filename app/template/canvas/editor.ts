@@ -15,6 +15,8 @@ import type { MagnetPoint } from '../model/snapping';
 /** What a finger does to the canvas right now. */
 export interface GestureUnderWay {
   kind: 'move' | 'resize' | 'turn' | 'moveEdge' | 'zoom' | 'swap' | 'turnPicture' | 'pan';
+  /** ids of what it changes: all else isn't drawn anew for its steps */
+  changes: string[];
   /** where a moved thing stood when it began: it is shifted from there, which lays nothing out */
   from?: Point;
   /** what it snaps to */

@@ -1,5 +1,6 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { ref } from 'lit-html/directives/ref.js';
+import { styleMap } from 'lit-html/directives/style-map.js';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import filmIcon from 'lucide-static/icons/circle-play.svg?raw';
 import documentIcon from 'lucide-static/icons/file-text.svg?raw';
@@ -25,15 +26,19 @@ import { textView } from './textViews';
 function photoView(frame: ReadonlyFrame, photo: ReadonlyElement, turn: number): TemplateResult {
   const { w, h, scale, rotation, opacity } = photo;
   const middle = getCenter(seenBox(photo));
-  const transform = `rotate(${rotation + turn}deg) scale(${scale})`;
-  const style = `left: ${middle.x - w / 2}px; top: ${middle.y - h / 2}px; width: ${w}px; height: ${h}px; transform: ${transform}; opacity: ${opacity / 100}`;
-  return html`<img id="${frame.id}_Img" src=${fileAddress(photo.imageSrc)} alt="" draggable="false" style=${style}>`;
+  const place = { x: middle.x - w / 2, y: middle.y - h / 2, w, h, rotation: 0 };
+  const style = {
+    ...boxStyle(place),
+    transform: `rotate(${rotation + turn}deg) scale(${scale})`,
+    opacity: opacity / 100,
+  };
+  return html`<img id="${frame.id}_Img" src=${fileAddress(photo.imageSrc)} alt="" draggable="false" style=${styleMap(style)}>`;
 }
 
 /** A video's first picture, whole in the middle. */
 function stillView(frame: ReadonlyFrame, video: ReadonlyElement): TemplateResult {
   const style = boxStyle({ ...fittedInto(frame, video), rotation: 0 });
-  return html`<img id="${frame.id}_Img" src=${fileAddress(video.imageSrc)} alt="" draggable="false" style=${style}>`;
+  return html`<img id="${frame.id}_Img" src=${fileAddress(video.imageSrc)} alt="" draggable="false" style=${styleMap(style)}>`;
 }
 
 /** What only the display can show: its sign and its name. */
@@ -66,7 +71,7 @@ function lineView(design: ReadonlyDesign, frame: ReadonlyFrame, { id, line }: Fr
   const isUntyped = frame.table !== undefined && line.text.trim() === '';
   const words = isUntyped ? text('global', 'IDS_DOCKINGPANE_MENU') : line.text;
   return html`
-    <div id=${id} class=${isUntyped ? 'untyped' : ''} style=${boxStyle(place)}>${textView(design, id, line, words)}</div>`;
+    <div id=${id} class=${isUntyped ? 'untyped' : ''} style=${styleMap(boxStyle(place))}>${textView(design, id, line, words)}</div>`;
 }
 
 /** Tells films from photos, and slideshows from single ones. */

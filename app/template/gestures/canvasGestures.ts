@@ -43,6 +43,8 @@ interface Kind<Step> {
   code(id: string): EditCode;
   /** nothing when it can't begin */
   begin(editor: Editor, id: string, finger: Point, handle: HTMLElement): Step | undefined;
+  /** ids of what it changes, if that is more than what the finger holds */
+  changes?(step: Step): string[];
   /** answers where guide lines show */
   move(editor: Editor, step: Step, finger: Point): MagnetPoint;
   end?(editor: Editor, step: Step): void;
@@ -77,7 +79,11 @@ export function gestureOf<Step>(editor: Editor, kind: Kind<Step>): Gesture<Under
       if (!record || editor.gesture || handle.matches('.inFrame')) return undefined;
       const step = kind.begin(editor, id, onCanvas(editor, place), handle);
       if (step === undefined) return undefined;
-      const gesture: GestureUnderWay = { kind: kind.kind, guides: {} };
+      const gesture: GestureUnderWay = {
+        kind: kind.kind,
+        changes: kind.changes?.(step) ?? [id],
+        guides: {},
+      };
       if (kind.kind === 'move') gesture.from = { x: record.x, y: record.y };
       editor.gesture = gesture;
       return { id, gesture, edit: openEdit(editor, kind.code(id)), step };
@@ -162,6 +168,7 @@ export function startCanvasGestures(editor: Editor): void {
       const frame = design.innerFrames[id];
       return frame && beginEdgeDrag(design, frame, Number(handle.dataset.side) as Side, finger);
     },
+    changes: ({ beside }) => beside.map(({ frame }) => frame.id),
     move: ({ design }, step, finger) => dragEdgeTo(design, step, finger),
     end: ({ design }, step) => endEdgeDrag(design, step),
     refusal: (_editor, _id, { beside }) =>

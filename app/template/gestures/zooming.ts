@@ -17,7 +17,7 @@ export function resetZoom(editor: Editor): void {
 
 /** Lets two fingers zoom the canvas and one move it, while nothing is selected and no menu is open. */
 export function startZooming(editor: Editor): void {
-  const gesture: GestureUnderWay = { kind: 'zoom', guides: {} };
+  const gesture: GestureUnderWay = { kind: 'zoom', changes: [], guides: {} };
   const finish = () => {
     editor.gesture = undefined;
     editor.draw();
