@@ -86,7 +86,8 @@ function lookAround({ editor, layouts }: EditorScreen): void {
   clearDirectory(`${myTemplatePath()}/${handwritingFolder}`);
 }
 
-export function startEditor(main: HTMLElement): void {
+/** Opens the editor as its address says; answers the record from which all of the screen is drawn. */
+export function startEditor(main: HTMLElement): EditorScreen {
   const opening = readOpening(getUrlVars());
   const stored = storedOrientation(getLocalStorageValue('orientationType'));
   const isQuickStart = opening.way === 'quickStart';
@@ -143,4 +144,5 @@ export function startEditor(main: HTMLElement): void {
   if (saved) openSaved(screen, saved).then(() => lookAround(screen));
   else lookAround(screen);
   if (isRefused) tellInDialog(text('template', 'PDW_SID_VIDEOS_INPUT_NOT_SUPPORTED_MODE'));
+  return screen;
 }
