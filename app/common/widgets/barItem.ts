@@ -4,7 +4,7 @@ import './barItem.css';
 
 /**
  * Something to do, on a bar of them: the `tools` under the title bar, or the `bottomBar`. Looks: "next" is the next step,
- * "selected" what is open, "icon-disabled" what can't be used now.
+ * "selected" what is open, "icon-disabled" what can't be used now (with "sourceBrowser" it can be tapped all the same).
  */
 export function barItem(
   icon: string,
@@ -14,7 +14,7 @@ export function barItem(
 ): TemplateResult {
   return html`
     <button type="button" id=${id || nothing} class="barItem ${look}" active-class="true"
-      aria-disabled=${look === 'icon-disabled'} @click=${action}>
+      aria-disabled=${look.startsWith('icon-disabled')} @click=${action}>
       ${unsafeSVG(icon)}<span>${label}</span>
     </button>`;
 }

@@ -13,6 +13,7 @@ import { JVX_MODEL } from '../../common/model/playerTypes';
 import type { TextKey } from '../../common/model/textKeys';
 import { text } from '../../common/model/texts';
 import { barItem } from '../../common/widgets/barItem';
+import { genericOkPopUP } from '../../common/widgets/dialog';
 import { iconButton } from '../../common/widgets/titleBar';
 import type { Editor } from '../canvas/editor';
 import { limitsOf } from '../model/limits';
@@ -25,6 +26,8 @@ interface Tile {
   icon: string;
   key: TextKey<'template'>;
   isDisabled?(editor: Editor): boolean;
+  /** what a tap tells while it is disabled */
+  reason?: TextKey<'template'>;
   act(editor: Editor): void;
 }
 
@@ -51,6 +54,7 @@ const tiles: Tile[] = [
     key: 'COM_SID_SOURCE',
     // The oldest displays can't turn live TV.
     isDisabled: ({ design }) => design.modelType === JVX_MODEL && design.orientation === PORTRAIT,
+    reason: 'PDW_SID_INPUT_NOT_SUPPORTED_PORTRATI',
     act: (editor) => toggle(editor, 'source'),
   },
   { name: 'widgets', icon: widgetIcon, key: 'COM_TV_SID_WIDGET', act: (editor) => toggle(editor, 'widgets') },
@@ -63,6 +67,14 @@ const tiles: Tile[] = [
   },
 ];
 
+function tileView(editor: Editor, { name, icon, key, isDisabled, reason, act }: Tile): TemplateResult {
+  const label = text('template', key);
+  if (!isDisabled?.(editor)) return barItem(icon, label, () => act(editor), { id: name });
+  const explain = () =>
+    reason && genericOkPopUP('Type1', '', text('global', 'COM_SID_OK'), [text('template', reason)]);
+  return barItem(icon, label, explain, { id: name, look: `icon-disabled ${reason ? 'sourceBrowser' : ''}` });
+}
+
 /** The bar with a tile for each way to add something. Quick Start has chosen its layout already. */
 export function tileBar(editor: Editor, hasLayouts: boolean): TemplateResult {
   const close = () => {
@@ -74,14 +86,7 @@ export function tileBar(editor: Editor, hasLayouts: boolean): TemplateResult {
   return html`
     <nav class="tileBar ${isHidden ? 'hidden' : ''}">
       <div class="browser">
-        ${tiles
-          .filter(({ name }) => hasLayouts || name !== 'templates')
-          .map(({ name, icon, key, isDisabled, act }) =>
-            barItem(icon, text('template', key), () => act(editor), {
-              id: name,
-              look: isDisabled?.(editor) ? 'icon-disabled' : '',
-            }),
-          )}
+        ${tiles.filter(({ name }) => hasLayouts || name !== 'templates').map((tile) => tileView(editor, tile))}
       </div>
       ${iconButton(closeIcon, text('template', 'IDS_DOCKINGPANE_MENU'), close, '', 'shuffleDownBtnId')}
     </nav>`;

@@ -26,7 +26,7 @@ import { deselect } from '../selection/select';
 import { type EditorScreen, hasSteps } from './editorScreen';
 import { goHome, goToStepOne, renderNewCstmTmplt } from './leaving';
 import { leaveStepOne } from './makeDesign';
-import { leaveDesign, saveAsCustomTemplate, saveCustomTemplate } from './saving';
+import { saveAsCustomTemplate, saveCustomTemplate } from './saving';
 import { launchSchedule, scheduleCustomTemplate } from './scheduling';
 
 /** The pages of the help that fit what the screen shows. */
@@ -56,7 +56,7 @@ function tools(screen: EditorScreen): TemplateResult {
       ${barItem(saveIcon, text('CoachMark', 'COM_BUTTON_SAVE'), () => saveCustomTemplate(screen), { id: 'saveId' })}
       ${barItem(saveAsIcon, text('Schedule', 'IDS_BTN_SAVEAS'), () => saveAsCustomTemplate(screen), { id: 'saveAsId' })}
       ${barItem(scheduleIcon, text('CoachMark', 'IDS_TABLE_TYPE_SCHEDULE'), () => scheduleCustomTemplate(screen), { id: 'scheduleId' })}
-      ${barItem(newIcon, text('CoachMark', 'COM_SID_NEW_KR_ADD'), () => leaveDesign(screen, () => renderNewCstmTmplt(screen)), { id: 'addNewId' })}
+      ${barItem(newIcon, text('CoachMark', 'COM_SID_NEW_KR_ADD'), () => renderNewCstmTmplt(screen), { id: 'addNewId' })}
     </nav>`;
 }
 

@@ -1,9 +1,7 @@
 import { isAddTemplateAllowed } from '../../common/manager/savedTemplates';
 import { STEP_ONE } from '../../common/model/constants';
-import { text } from '../../common/model/texts';
 import { returnToHome } from '../../common/navigation';
 import { screenState } from '../../common/screenState';
-import { showToast } from '../../common/toast';
 import { croppedFrame } from '../canvas/editor';
 import { undoCrop } from '../menus/crop';
 import { blankTmplt, renderTmpltForID } from '../menus/layouts';
@@ -12,17 +10,19 @@ import { deselect } from '../selection/select';
 import { type EditorScreen, hasSteps } from './editorScreen';
 import { closeGallery } from './gathering';
 import { updateOrientation } from './orientation';
-import { leaveDesign } from './saving';
+import { leaveDesign, showFull } from './saving';
 
-/** Puts a layout in place of the design; it has no name yet. */
+/** Does what leads to one more design, unless no more can be saved. */
+const ifRoom = (go: () => void) => (isAddTemplateAllowed() ? go() : showFull());
+
+/** Puts a layout in place of the design, which may be saved on the way and take the last room; it has no name yet. */
 export function chooseLayout(screen: EditorScreen, id: string): void {
-  if (!isAddTemplateAllowed()) {
-    showToast(text('global', 'PDX_SID_MIX_SAVE_UP_TEMPLATES'));
-    return;
-  }
-  screen.name = '';
-  updateOrientation(screen.layouts.orientation);
-  renderTmpltForID(screen.editor, screen.layouts, id);
+  const show = () => {
+    screen.name = '';
+    updateOrientation(screen.layouts.orientation);
+    renderTmpltForID(screen.editor, screen.layouts, id);
+  };
+  ifRoom(() => leaveDesign(screen, () => ifRoom(show)));
 }
 
 /** Begins a blank design in the orientation of the menu of layouts. */

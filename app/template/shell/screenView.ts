@@ -63,7 +63,7 @@ function bottom(screen: EditorScreen): TemplateResult | typeof nothing {
   if (editor.opened?.name === 'templates')
     return html`
       <section class="sheet menu" id="tmpltIcnsParID">
-        ${layoutMenuView(editor, layouts, (id) => leaveDesign(screen, () => chooseLayout(screen, id)))}
+        ${layoutMenuView(editor, layouts, (id) => chooseLayout(screen, id))}
       </section>`;
   const menu = contentMenu(editor);
   if (menu !== nothing) return html`${tileBar(editor, !hasSteps(screen))}${menu}`;
