@@ -107,7 +107,7 @@ export function header(screen: EditorScreen): TemplateResult {
       iconButton(homeIcon, text('Send', 'COM_TV_SID_HOME'), () => goHome(screen), '', 'homeBtnId'),
       iconButton(helpIcon, '?', () => HelpPopUp(helpFor(screen)), '', 'tutorialID'),
     )}
-    <div class="underTitle" @click=${({ target, currentTarget }: Event) => target === currentTarget && deselect(editor)}>
+    <div class="underTitle ${editor.opened?.kind === 'textPanel' ? 'overCanvas' : ''}" @click=${({ target, currentTarget }: Event) => target === currentTarget && deselect(editor)}>
       ${hasSteps(screen) ? steps(screen) : tools(screen)}
       ${step === 2 && (isWide || !isMenuOpen) ? nameRow(screen) : nothing}
     </div>`;
