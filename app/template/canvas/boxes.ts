@@ -1,10 +1,33 @@
+import { noChange } from 'lit-html';
+import { type AttributePart, Directive, directive } from 'lit-html/directive.js';
 import type { Point, TurnedRect } from '../../common/model/geometry';
 
+/** Styles by their names in sheets. */
+export type Styles = Record<string, string | number>;
+
+/** Sets only those styles of an element that have changed: what a finger moves is styled anew at each of its steps. */
+class ChangedStyles extends Directive {
+  private known: Styles = {};
+
+  render(_styles: Styles) {
+    return noChange;
+  }
+
+  override update({ element }: AttributePart, [styles]: [Styles]) {
+    for (const name of Object.keys({ ...this.known, ...styles }))
+      if (styles[name] !== this.known[name]) element.style.setProperty(name, String(styles[name] ?? ''));
+    this.known = styles;
+    return noChange;
+  }
+}
+
+export const changedStyles = directive(ChangedStyles);
+
 /**
- * The style of a box at its place on the canvas, for `styleMap`: what stays the same costs the browser nothing. While it
- * moves it keeps the place where it began and is shifted from there: nothing has to be laid out.
+ * The style of a box at its place on the canvas. While it moves it keeps the place where it began and is shifted from
+ * there: nothing has to be laid out.
  */
-export function boxStyle({ x, y, w, h, rotation }: Readonly<TurnedRect>, from: Point = { x, y }) {
+export function boxStyle({ x, y, w, h, rotation }: Readonly<TurnedRect>, from: Point = { x, y }): Styles {
   const shift = x === from.x && y === from.y ? '' : `translate(${x - from.x}px, ${y - from.y}px)`;
   const turn = rotation === 0 ? '' : `rotate(${rotation}deg)`;
   return {

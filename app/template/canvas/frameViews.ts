@@ -1,6 +1,5 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { ref } from 'lit-html/directives/ref.js';
-import { styleMap } from 'lit-html/directives/style-map.js';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import filmIcon from 'lucide-static/icons/circle-play.svg?raw';
 import documentIcon from 'lucide-static/icons/file-text.svg?raw';
@@ -19,7 +18,7 @@ import type { ReadonlyDesign } from '../model/design';
 import { type FrameLine, linesOfFrame } from '../model/frameLines';
 import { fittedInto, seenBox } from '../model/imageFit';
 import type { ReadonlyElement, ReadonlyFrame } from '../model/records';
-import { boxStyle } from './boxes';
+import { boxStyle, changedStyles } from './boxes';
 import { textView } from './textViews';
 
 /** A picture, cut to its frame, turned and zoomed about its middle; a finger may just turn it a little more. */
@@ -32,13 +31,13 @@ function photoView(frame: ReadonlyFrame, photo: ReadonlyElement, turn: number): 
     transform: `rotate(${rotation + turn}deg) scale(${scale})`,
     opacity: opacity / 100,
   };
-  return html`<img id="${frame.id}_Img" src=${fileAddress(photo.imageSrc)} alt="" draggable="false" style=${styleMap(style)}>`;
+  return html`<img id="${frame.id}_Img" src=${fileAddress(photo.imageSrc)} alt="" draggable="false" style=${changedStyles(style)}>`;
 }
 
 /** A video's first picture, whole in the middle. */
 function stillView(frame: ReadonlyFrame, video: ReadonlyElement): TemplateResult {
   const style = boxStyle({ ...fittedInto(frame, video), rotation: 0 });
-  return html`<img id="${frame.id}_Img" src=${fileAddress(video.imageSrc)} alt="" draggable="false" style=${styleMap(style)}>`;
+  return html`<img id="${frame.id}_Img" src=${fileAddress(video.imageSrc)} alt="" draggable="false" style=${changedStyles(style)}>`;
 }
 
 /** What only the display can show: its sign and its name. */
@@ -71,7 +70,7 @@ function lineView(design: ReadonlyDesign, frame: ReadonlyFrame, { id, line }: Fr
   const isUntyped = frame.table !== undefined && line.text.trim() === '';
   const words = isUntyped ? text('global', 'IDS_DOCKINGPANE_MENU') : line.text;
   return html`
-    <div id=${id} class=${isUntyped ? 'untyped' : ''} style=${styleMap(boxStyle(place))}>${textView(design, id, line, words)}</div>`;
+    <div id=${id} class=${isUntyped ? 'untyped' : ''} style=${changedStyles(boxStyle(place))}>${textView(design, id, line, words)}</div>`;
 }
 
 /** Tells films from photos, and slideshows from single ones. */
