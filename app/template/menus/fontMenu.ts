@@ -2,10 +2,11 @@ import { html, type TemplateResult } from 'lit-html';
 import { pageFonts } from '../../common/fonts';
 import { formatFontName } from '../../common/model/fonts';
 import { text } from '../../common/model/texts';
+import { dragHint } from './dragHint';
 
 /** The fonts, each written in itself: one that is dragged onto the canvas becomes a text. */
 export const fontMenu = (): TemplateResult => html`
-  <header class="sheetHead"><h2>${text('template', 'COM_IDS_ELEM_TEXT')}</h2></header>
+  <header class="sheetHead"><h2>${text('template', 'COM_IDS_ELEM_TEXT')}</h2>${dragHint()}</header>
   <div class="sheetBody">
     <div id="showFontList" class="faces">
       ${pageFonts().map(

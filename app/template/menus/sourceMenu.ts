@@ -13,6 +13,7 @@ import { getSourceIconPath, setInputSrcRegion } from '../actions/sources';
 import type { Editor } from '../canvas/editor';
 import type { ReadonlyDesign } from '../model/design';
 import { getIpSrcName, getRegionArray } from '../model/values';
+import { dragHint } from './dragHint';
 
 const regions: [region: string, name: TextKey<'template'>][] = [
   [REGION_OTHERS, 'COM_SID_COUNTRY_OTHERS'],
@@ -52,7 +53,10 @@ export const sourceFace = (source: number): TemplateResult => html`
 
 /** The display's inputs, to be dragged into frames. */
 export const sourceMenu = (editor: Editor): TemplateResult => html`
-  <header class="sheetHead">${sourceTitle(editor.design, (region) => setInputSrcRegion(editor, region))}</header>
+  <header class="sheetHead">
+    ${sourceTitle(editor.design, (region) => setInputSrcRegion(editor, region))}
+    ${dragHint()}
+  </header>
   <div class="sheetBody">
     <div id="sourceMenuScrollArea2" class="tiles sources">
       ${sourcesOf(editor.design).map(

@@ -4,6 +4,7 @@ import { childrenOf, parseXml } from '../../common/model/xml';
 import { resourceAddress } from '../../common/resources';
 import { showFailure } from '../../common/toast';
 import type { Editor } from '../canvas/editor';
+import { dragHint } from './dragHint';
 
 /** Looks up which stickers the app brings. */
 export async function getStickerList(editor: Editor): Promise<void> {
@@ -19,7 +20,7 @@ export async function getStickerList(editor: Editor): Promise<void> {
 }
 
 export const stickerMenu = ({ menus }: Editor): TemplateResult => html`
-  <header class="sheetHead"><h2>${text('template', 'COM_STICKERS')}</h2></header>
+  <header class="sheetHead"><h2>${text('template', 'COM_STICKERS')}</h2>${dragHint()}</header>
   <div class="sheetBody">
     <div id="stickerMenuScrollArea" class="tiles">
       ${menus.stickers.map(

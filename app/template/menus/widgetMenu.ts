@@ -4,6 +4,7 @@ import { text } from '../../common/model/texts';
 import { resourceAddress } from '../../common/resources';
 import type { Editor } from '../canvas/editor';
 import { widgetsFor } from '../model/widgets';
+import { dragHint } from './dragHint';
 
 const groups: [group: string, name: TextKey<'template'>][] = [
   ['ALL', 'COM_SID_ALL'],
@@ -26,6 +27,7 @@ export function widgetMenu(editor: Editor): TemplateResult {
       <select id="wdgtDDTxtId" class="choice" @change=${choose} aria-label=${text('template', 'COM_TV_SID_WIDGET')}>
         ${offered.map(([group, name]) => html`<option value=${group} ?selected=${group === menus.widgets}>${text('template', name)}</option>`)}
       </select>
+      ${dragHint()}
     </header>
     <div class="sheetBody">
       <div id="widgetMenuScrollArea" class="tiles">
