@@ -16,15 +16,15 @@ afterAll(async () => {
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
-/** Holds a tile until it hangs at the mouse, takes it to the middle of the canvas and lets it go. */
-async function carry(page: Page, tile: string): Promise<void> {
+/** Holds a tile until it hangs at the mouse, takes it to a height of the window, by default its middle, and lets it go. */
+async function carry(page: Page, tile: string, down = 0.5): Promise<void> {
   const box = await page.locator(tile).first().boundingBox();
   if (!box) throw new Error(`${tile} isn’t there`);
   await page.mouse.move(box.x + 30, box.y + 20);
   await page.mouse.down();
   await page.locator('#draggableClone').waitFor();
   const { width, height } = page.viewportSize() ?? { width: 0, height: 0 };
-  await page.mouse.move(width / 2, height / 2, { steps: 5 });
+  await page.mouse.move(width / 2, height * down, { steps: 5 });
   await page.mouse.up();
 }
 
@@ -151,6 +151,20 @@ test('an own background that was deleted while it is in use comes back with Undo
   expect(
     await ground.evaluate((image: HTMLImageElement) => image.decode().then(() => image.naturalWidth)),
   ).toBe(640);
+  await browser.close();
+  removeFolder(profile);
+});
+
+test('a notice stays above the open menu', async () => {
+  const profile = freshFolder();
+  const { browser, page } = await openEditor(profile, 5, { width: 360, height: 640 });
+  await press(page, 'Stickers');
+  await carry(page, '.stickerMenuDiv', 0.3);
+  const notice = page.getByText('Design elements can be added inside the canvas area.');
+  const menu = page.locator('.menu:not(.aside)');
+  await menu.evaluate((sheet) => Promise.all(sheet.getAnimations().map(({ finished }) => finished)));
+  const [above, below] = [await notice.boundingBox(), await menu.boundingBox()];
+  expect((above?.y ?? 0) + (above?.height ?? 0)).toBeLessThan(below?.y ?? 0);
   await browser.close();
   removeFolder(profile);
 });

@@ -17,7 +17,7 @@ import { genericOkPopUP, shiftRenamePopUp } from '../../common/widgets/dialog';
 import { clearDirectory } from '../../data/replaceFolders';
 import { clearDeletedBackgrounds } from '../actions/backgrounds';
 import { playTransition } from '../actions/slideshow';
-import { newEditor } from '../canvas/editor';
+import { type Editor, newEditor } from '../canvas/editor';
 import { startCanvasGestures } from '../gestures/canvasGestures';
 import { startCanvasKeys } from '../gestures/canvasKeys';
 import { startCanvasTaps } from '../gestures/canvasTaps';
@@ -54,6 +54,13 @@ const tellInDialog = (message: string) =>
 function refuse(refusal: Refusal): void {
   const tell = refusal.isDialog ? tellInDialog : showToast;
   tell(messageOf(refusal));
+}
+
+/** Says how high the menu or panel is that lies open: the phone's short notices stay above it. */
+function tellOpenHeight({ opened, window }: Editor): void {
+  const { style } = document.documentElement;
+  const height = opened && !opened.isAside ? `${window.h - opened.top}px` : '';
+  if (style.getPropertyValue('--open-height') !== height) style.setProperty('--open-height', height);
 }
 
 const windowSize = () => ({ w: innerWidth, h: innerHeight });
@@ -112,6 +119,7 @@ export function startEditor(main: HTMLElement): EditorScreen {
   const draw = () => {
     isDrawing = false;
     render(screenView(screen), main);
+    tellOpenHeight(editor);
     tellPhone();
   };
   editor.draw = () => {
