@@ -50,9 +50,9 @@ beforeAll(async () => {
     media.hand,
   );
   media.picture = dial.toDataURL().split(',')[1] ?? '';
-  const purple = drawn(320, 250, (context) => {
+  const purple = drawn(160, 250, (context) => {
     context.fillStyle = '#f0f';
-    context.fillRect(0, 0, 320, 250);
+    context.fillRect(0, 0, 160, 250);
   });
   await writeFile(media.video, await filmOf(purple));
   await writeFile('/storage/preview/news.xml', news);
@@ -94,16 +94,17 @@ describe.each([
     showPreview(JSON.stringify(testRecord(isIOS, media)), isIOS);
     const stage = part('.stage').getBoundingClientRect();
     expect([stage.width, stage.height].map(Math.round)).toEqual([width, Math.round((width * 9) / 16)]);
-    // Two halves, beside them the same photo after a quarter turn, and a video.
+    // Two halves, beside them the same photo after a quarter turn, and a narrow video with the ground at its side.
     const places: [number, number][] = [
       [100, 900],
       [900, 900],
       [1120, 20],
       [1120, 230],
       [1440, 125],
+      [1300, 125],
     ];
-    await expect.poll(() => colorsAt(...places)).toEqual(['f00', '00f', 'f00', '00f', 'f0f']);
-    await expect.poll(() => colorsAt(...places)).toEqual(['0f0', 'ff0', 'f00', '00f', 'f0f']);
+    await expect.poll(() => colorsAt(...places)).toEqual(['f00', '00f', 'f00', '00f', 'f0f', 'ddd']);
+    await expect.poll(() => colorsAt(...places)).toEqual(['0f0', 'ff0', 'f00', '00f', 'f0f', 'ddd']);
     await expect.poll(() => part('.news')?.textContent).toContain('Fresh fish');
   });
 });
