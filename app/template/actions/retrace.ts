@@ -1,6 +1,7 @@
 import { showFailure } from '../../common/toast';
 import type { Editor } from '../canvas/editor';
 import { redo, undo } from '../history/edits';
+import { select } from '../selection/select';
 import { bringBackBackground } from './backgrounds';
 
 function retrace(editor: Editor, step: (editor: Editor) => boolean): void {
@@ -8,7 +9,9 @@ function retrace(editor: Editor, step: (editor: Editor) => boolean): void {
   editor.gesture = undefined;
   const before = JSON.stringify(editor.selection);
   step(editor);
-  if (JSON.stringify(editor.selection) !== before) editor.opened = undefined;
+  // A slider that is still held begins another edit.
+  if (editor.opened) editor.opened.edit = undefined;
+  if (JSON.stringify(editor.selection) !== before) select(editor, editor.selection);
   editor.draw();
 }
 

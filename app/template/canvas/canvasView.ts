@@ -7,7 +7,7 @@ import { fileAddress } from '../../common/model/paths';
 import { text } from '../../common/model/texts';
 import { headOf } from '../model/canvasRoom';
 import { type View, windowPoint } from '../model/canvasScale';
-import { BLANK_LAYOUT, DECO_IMAGE, EMPTY, MAIN_FRAME_ID, TEXT } from '../model/constants';
+import { BLANK_LAYOUT, DECO_IMAGE, EMPTY, IMAGE, MAIN_FRAME_ID, TEXT } from '../model/constants';
 import { getFrameType, placeOf } from '../model/elementKinds';
 import { linesOfFrame } from '../model/frameLines';
 import { elementCoverId, floatingElementId, frameCoverId, getIndexOfInnerFrameFromID } from '../model/ids';
@@ -29,6 +29,8 @@ import './canvas.css';
 /*
  * Nodes stand in the order of ids and never change their places: layers are `z-index` alone, so that a web page isn't
  * loaded anew when it rises. From below: frames, ornaments, floating elements, what is selected, guide lines.
+ *
+ * Whoever looks at the canvas from outside finds things by their ids, and by attributes and classes that end in "Cls".
  */
 const layers = { frames: 0, ornaments: 1000, elements: 2000, selected: 999_999 };
 
@@ -48,8 +50,11 @@ interface Cover {
   id: string;
   owner: string;
   look: string;
+  selectedLook: string;
   name: string;
   type: number;
+  /** how a frame's picture is turned, zoomed and seen through */
+  picture?: { angle: number; zoom?: number | undefined; opacity?: number | undefined };
   style: Styles;
   size: Size;
   layer: number;
@@ -57,7 +62,7 @@ interface Cover {
 }
 
 function cover(editor: Editor, { scale }: View, covered: Cover): TemplateResult {
-  const { id, owner, look, name, type, style, size, layer, handles } = covered;
+  const { id, owner, look, selectedLook, name, type, picture, style, size, layer, handles } = covered;
   const isChosen = isSelected(editor, owner);
   const place = isChosen
     ? {
@@ -66,9 +71,10 @@ function cover(editor: Editor, { scale }: View, covered: Cover): TemplateResult 
         '--reach-y': `${reachOf(size.h, scale)}px`,
       }
     : { 'z-index': layer + 1 };
-  const looks = [look, isChosen && 'selected', editor.dropTarget === owner && 'dropTarget'];
+  const looks = [look, isChosen && `selected ${selectedLook}`, editor.dropTarget === owner && 'dropTarget'];
   return html`
     <div id=${id} class=${looks.filter(Boolean).join(' ')} data-owner=${owner} type=${type}
+      angle=${picture?.angle ?? nothing} zoom=${picture?.zoom ?? nothing} opacity=${picture?.opacity ?? nothing}
       role="button" tabindex="0" aria-label=${name} aria-pressed=${isChosen}
       style=${changedStyles({ ...style, ...place })}>${isChosen ? handles() : nothing}</div>`;
 }
@@ -103,8 +109,13 @@ function frameView(editor: Editor, view: View, frame: FrameInfo): TemplateResult
       id: frameCoverId(id),
       owner: id,
       look: 'coverDivCls',
+      selectedLook: 'coverDivSelCls',
       name: nameOfFrame(frame),
       type,
+      picture: {
+        angle: frame.rotation || (picture?.rotation ?? 0),
+        ...(type === IMAGE && { zoom: picture?.scale, opacity: picture?.opacity }),
+      },
       style: turn ? boxStyle({ ...place, rotation: turn }) : style,
       size: frame,
       layer,
@@ -120,6 +131,7 @@ const lineCovers = (editor: Editor, view: View, frame: FrameInfo, layer: number)
       id: elementCoverId(id),
       owner: id,
       look: 'mainFrameElmCoverCls inFrame',
+      selectedLook: 'mainFrameElmSelCls',
       name: line.text.trim() || text('template', 'COM_IDS_ELEM_TEXT'),
       type: TEXT,
       style: boxStyle(line),
@@ -159,7 +171,7 @@ function elementView(editor: Editor, view: View, element: ElementInfo, index: nu
   const isOrnament = type === DECO_IMAGE;
   const layer = (isOrnament ? layers.ornaments : layers.elements) + 2 * design.mainFrmElmLayer.indexOf(index);
   return html`
-    <div id=${id} class="element" type=${type}
+    <div id=${id} class="element mainFrameElmCls" type=${type} angle=${place.rotation}
       style=${changedStyles({ ...style, 'z-index': layer, opacity: opacity / 100 })}>${elementContent(design, id, element, editor.isPictured, isChanging)}</div>
     ${
       isOrnament
@@ -168,6 +180,7 @@ function elementView(editor: Editor, view: View, element: ElementInfo, index: nu
             id: elementCoverId(id),
             owner: id,
             look: 'mainFrameElmCoverCls',
+            selectedLook: 'mainFrameElmSelCls',
             name: nameOfElement(element),
             type,
             style,
@@ -185,7 +198,7 @@ function copyOnItsWay({ design, selection, gesture, shown }: Editor): TemplateRe
   if (!frame || !gesture?.copy) return nothing;
   const copy = { ...frame, id: 'swapped' };
   return html`
-    <div class="tpl_frameCls swapped" style=${changedStyles({ ...boxStyle({ ...frame, ...gesture.copy }), 'z-index': layers.selected })}>
+    <div id="swapDivId" class="tpl_frameCls swapped" style=${changedStyles({ ...boxStyle({ ...frame, ...gesture.copy }), 'z-index': layers.selected })}>
       ${frameContent(design, copy, shown[frame.id])}
     </div>`;
 }
@@ -233,7 +246,7 @@ export function canvasView(editor: Editor): TemplateResult {
         ${keyed(
           design,
           html`
-            <div id=${MAIN_FRAME_ID}
+            <div id=${MAIN_FRAME_ID} class="tpl_frameMainCls"
               style="${place}; --handle: ${hw}px; --outline: ${border}px; --edge: ${edgeOf(scale)}px; --zoom: ${scale}">
               <div class="ground" style="background: ${design.bgColor || '#fff'}">${background}</div>
               ${repeat(
@@ -251,7 +264,7 @@ export function canvasView(editor: Editor): TemplateResult {
               ${copyOnItsWay(editor)}
               ${guideLines(editor)}
             </div>
-            <div id="mainFrameCoverID" style=${place} ?hidden=${selection.kind !== 'canvas'}></div>`,
+            <div id="mainFrameCoverID" class="mainCoverDivCls" style=${place} ?hidden=${selection.kind !== 'canvas'}></div>`,
         )}
       </div>
     </div>`;

@@ -77,7 +77,9 @@ function lineView(design: ReadonlyDesign, frame: ReadonlyFrame, { id, line }: Fr
 function signView({ id, element }: ReadonlyFrame): TemplateResult | typeof nothing {
   const [first] = element;
   const icon = first?.elementType === VIDEO ? filmIcon : element.length > 1 ? slideshowIcon : '';
-  return icon ? html`<div id="${id}_SSStatus" class="status">${unsafeSVG(icon)}</div>` : nothing;
+  return icon
+    ? html`<div id="${id}_SSStatus" class="status frameElmIcnCls">${unsafeSVG(icon)}</div>`
+    : nothing;
 }
 
 /** What a frame shows; of a slideshow the picture at a position. */

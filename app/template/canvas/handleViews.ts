@@ -27,14 +27,14 @@ const keepsItsForm = (type: number) =>
 const corners = [0, 2, 4, 6];
 const all = [0, 1, 2, 3, 4, 5, 6, 7];
 
-const handle = (owner: string, index: number) =>
-  html`<b id="${owner}-CP_${index}" class="handle at${index}" data-handle=${index}></b>`;
+const handle = (owner: string, index: number, look: string) =>
+  html`<b id="${owner}-CP_${index}" class="handle at${index} ${look}" data-handle=${index}></b>`;
 
 /** A turning handle stands beside its thing, or inside it where there is no room in the window. */
 export const turningHandleSide = (room: number) => (room < 40 ? 'inside' : '');
 
-const turningHandle = (id: string, side: string) =>
-  html`<b id=${id} class="turningHandle ${side}"><span>${unsafeSVG(turnIcon)}</span></b>`;
+const turningHandle = (id: string, side: string, look: string) =>
+  html`<b id=${id} class="turningHandle ${side} ${look}"><span>${unsafeSVG(turnIcon)}</span></b>`;
 
 /** The handles of a floating element, as they lie in its cover. */
 export function elementHandles(
@@ -45,8 +45,8 @@ export function elementHandles(
 ): TemplateResult {
   const canTurn = isRotationSuppotedForElmType(design, elementType) && !textElms[0]?.bTextSlide;
   return html`
-    ${canTurn ? turningHandle(`${id}-CP_8`, turningSide) : nothing}
-    ${(keepsItsForm(elementType) ? corners : all).map((index) => handle(id, index))}`;
+    ${canTurn ? turningHandle(`${id}-CP_8`, turningSide, 'mnFrmElmRotCpCls mnFrmElmCpGenricCls') : nothing}
+    ${(keepsItsForm(elementType) ? corners : all).map((index) => handle(id, index, 'mainFrameElmCpCLs mnFrmElmCpGenricCls'))}`;
 }
 
 /** Where a picture's upper side is, by its turn. */
@@ -72,7 +72,7 @@ export function quarterHandle(
   if (!canTurn) return nothing;
   const side = upperSides[picture.rotation] ?? 'above';
   return html`
-    <b id="${frame.id}_rotateHandler" class="turningHandle ${side} ${turningHandleSide(room[side])}" data-quarters>
+    <b id="${frame.id}_rotateHandler" class="turningHandle ${side} ${turningHandleSide(room[side])} rotateHandlerCls" data-quarters>
       <span>${unsafeSVG(turnIcon)}</span>
     </b>`;
 }
@@ -86,12 +86,12 @@ export function frameHandles(
 ): TemplateResult {
   if (isFree)
     return html`
-      ${canTurnFreely(design, frame) ? turningHandle(`${frame.id}-IRotHandler`, turningSide) : nothing}
-      ${all.map((index) => handle(frame.id, index))}`;
+      ${canTurnFreely(design, frame) ? turningHandle(`${frame.id}-IRotHandler`, turningSide, 'blkFrmRotCpCls') : nothing}
+      ${all.map((index) => handle(frame.id, index, 'innerFrameElmCpCLs'))}`;
   return html`
     ${controlPointsOf(design, frame).map(
       ({ side, x, y }) => html`
-        <b id="${frame.id}_CP${side}" class="handle side${side}" data-side=${side}
+        <b id="${frame.id}_CP${side}" class="handle side${side} tpl_CtrlPtCls" data-side=${side}
           style="left: ${x - frame.x}px; top: ${y - frame.y}px"></b>`,
     )}`;
 }

@@ -100,6 +100,13 @@ test('what a step was about is selected again, as far as it exists', () => {
   undo(editor);
   expect(editor.selection).toEqual({ kind: 'canvas' });
 
+  editor.selection = { kind: 'canvas' };
+  edit(editor, UndoRedo.ADD, () => withElement(editor.design, STICKER));
+  undo(editor);
+  expect(editor.selection).toEqual({ kind: 'canvas' });
+  redo(editor);
+  expect(editor.selection).toEqual({ kind: 'element', id: floatingElementId(2) });
+
   editor.selection = { kind: 'several', ids: [sticker.id, 'tplFrameId_0'] };
   edit(editor, UndoRedo.MULTI_SEL_DEL, () => {
     deleteSelected(editor.design, editor.selection);

@@ -1,7 +1,7 @@
 import type { Design } from '../model/design';
-import { isElementTypeMainFrame } from '../model/ids';
-import { nothingSelected, type Selection, stillThere } from '../model/selection';
-import { type EditCode, UndoRedo } from './codes';
+import { type Selection, stillThere } from '../model/selection';
+import { selectionOf } from './about';
+import type { EditCode } from './codes';
 import { bring, pictureOf } from './pictures';
 
 /*
@@ -78,7 +78,10 @@ export function closeEdit(editor: Edited, edit: OpenEdit): void {
   if (!leave(editor, edit) || history.open.length > 0) return;
   const after = look(editor);
   if (after === edit.before) return;
-  history.undo.push({ code: edit.code, before: edit.before, after, selects: selectionOf(editor, edit) });
+  const { code, before, selected } = edit;
+  // What was selected may be deleted now.
+  const chosen = editor.selection.kind === 'canvas' ? selected : editor.selection;
+  history.undo.push({ code, before, after, selects: selectionOf(code, chosen, before, after) });
   if (history.undo.length > maxSteps) history.undo.shift();
   history.redo = [];
   editor.isEdited = true;
@@ -109,22 +112,6 @@ export function changeUnnoticed(editor: Edited, change: () => void): void {
   change();
   look(editor);
   editor.isEdited = true;
-}
-
-const codesOfCanvas: EditCode[] = [
-  UndoRedo.ADD_AUDIO,
-  UndoRedo.DEL_AUDIO,
-  UndoRedo.REPLACE_AUDIO,
-  UndoRedo.TEMPLATE_BG,
-  UndoRedo.MUTE_AUDIO,
-];
-
-/** What an edit was about: what it selected, or else what had been selected, and perhaps is deleted now. */
-function selectionOf({ selection }: Edited, { code, selected }: OpenEdit): Selection {
-  if (codesOfCanvas.includes(code)) return nothingSelected;
-  const about = selection.kind === 'canvas' ? selected : selection;
-  const isTextOfFrame = about.kind === 'element' && !isElementTypeMainFrame(about.id);
-  return isTextOfFrame ? nothingSelected : about;
 }
 
 function retrace(editor: Edited, from: Step[], to: Step[], direction: 'undo' | 'redo'): boolean {

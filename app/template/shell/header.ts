@@ -40,11 +40,12 @@ function helpFor({ opening, step, editor }: EditorScreen): HelpStep {
   return isCustom ? (isPlain ? 'CD_STEP16' : 'CD_STEP9') : isPlain ? 'QS_STEP14' : 'QS_STEP2';
 }
 
-/** The size of a selected frame on the display, or else the design's name. */
-function workName({ editor, name }: EditorScreen): string {
-  const { design, selection } = editor;
+/** The size of a selected frame on the display, or else the design's name; in Quick Start it gets one at the end. */
+function workName(screen: EditorScreen): string {
+  const { design, selection } = screen.editor;
   const frame = selection.kind === 'frame' ? design.innerFrames[selection.id] : undefined;
-  if (!frame?.element.length) return name || text('template', 'PDW_SID_UNTITLED');
+  if (!frame?.element.length)
+    return hasSteps(screen) ? '' : screen.name || text('template', 'PDW_SID_UNTITLED');
   const { w, h } = orgRectFrmRelRect(design.mainFrame, design.lfdSize, frame);
   return `${w} x ${h}`;
 }
@@ -87,7 +88,7 @@ function nameRow(screen: EditorScreen): TemplateResult {
         ${iconButton(undoIcon, undoName(), () => undoStep(editor), look(undo), 'undoBtnId')}
         ${iconButton(redoIcon, redoName(), () => redoStep(editor), look(redo), 'redoBtnId')}
       </div>
-      <span class="workName" id="templateNameDiv">${hasSteps(screen) ? nothing : workName(screen)}</span>
+      <span class="workName" id="templateNameDiv">${workName(screen)}</span>
       <div>${iconButton(previewIcon, text('CoachMark', 'COM_SID_PREVIEW'), () => preview(screen), '', 'previewBtnId')}</div>
     </div>`;
 }
@@ -99,7 +100,9 @@ export function header(screen: EditorScreen): TemplateResult {
   const title = hasSteps(screen)
     ? text('QuickStart', 'COM_BDP_SID_QUICK_START_TEXT_KR_START')
     : text('template', 'PDX_SID_CUSTOM_DESIGN').trim();
-  const beside = hasSteps(screen) ? stepMarks(step) : html`<span class="workName">${workName(screen)}</span>`;
+  const beside = html`
+    ${hasSteps(screen) ? stepMarks(step) : nothing}
+    <span class="workName">${workName(screen)}</span>`;
   const isMenuOpen = editor.opened?.kind === 'menu' && !editor.opened.isAside;
   return html`
     ${titleBar(

@@ -1,0 +1,35 @@
+import type { Design } from '../model/design';
+import { floatingElementId, isElementTypeMainFrame } from '../model/ids';
+import { nothingSelected, type Selection } from '../model/selection';
+import { type EditCode, UndoRedo } from './codes';
+
+const codesOfCanvas: EditCode[] = [
+  UndoRedo.ADD_AUDIO,
+  UndoRedo.DEL_AUDIO,
+  UndoRedo.REPLACE_AUDIO,
+  UndoRedo.TEMPLATE_BG,
+  UndoRedo.MUTE_AUDIO,
+];
+
+/** The frames and floating elements that differ in two pictures of a design; what is the same they share. */
+function changedThings(before: Design, after: Design): Selection[] {
+  const frames = Object.keys({ ...before.innerFrames, ...after.innerFrames });
+  return [
+    ...frames
+      .filter((id) => before.innerFrames[id] !== after.innerFrames[id])
+      .map((id) => ({ kind: 'frame', id }) as const),
+    ...after.mainFrame.element.flatMap((element, index) =>
+      element === before.mainFrame.element[index]
+        ? []
+        : ({ kind: 'element', id: floatingElementId(index) } as const),
+    ),
+  ];
+}
+
+/** What an edit was about: the one thing that it changed, or else what was selected for it. */
+export function selectionOf(code: EditCode, selected: Selection, before: Design, after: Design): Selection {
+  const isTextOfFrame = selected.kind === 'element' && !isElementTypeMainFrame(selected.id);
+  if (codesOfCanvas.includes(code) || isTextOfFrame) return nothingSelected;
+  const [changed, ...others] = changedThings(before, after);
+  return changed && others.length === 0 ? changed : selected;
+}
