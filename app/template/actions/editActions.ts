@@ -8,7 +8,7 @@ import { text } from '../../common/model/texts';
 import type { Editor } from '../canvas/editor';
 import { codeOfDeletion, type EditCode, UndoRedo } from '../history/codes';
 import { edit } from '../history/edits';
-import { TEXT } from '../model/constants';
+import { PDF, PPT, TEXT } from '../model/constants';
 import { getFrameType } from '../model/elementKinds';
 import { getArrangeInfoForElementByType } from '../model/elementOrder';
 import { elementOf } from '../model/lookup';
@@ -104,9 +104,8 @@ export const editActions: EditAction[] = [
     label: () => `${text('template', 'PDX_SID_FONT')} / ${text('template', 'PDX_SID_BACK')}`,
     offer(editor, type) {
       const { isVisible, isEnable } = getArrangeInfoForElementByType(editor.design, type);
-      return (
-        isVisible && (editor.selection.kind === 'frame' || isOnCanvas(editor)) && (isEnable || 'disabled')
-      );
+      const hasLayers = editor.selection.kind === 'frame' ? type !== PPT && type !== PDF : isOnCanvas(editor);
+      return isVisible && hasLayers && (isEnable || 'disabled');
     },
     ways: layers,
   },
