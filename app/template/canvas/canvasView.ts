@@ -5,7 +5,7 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import type { Rect, Size } from '../../common/model/geometry';
 import { fileAddress } from '../../common/model/paths';
 import { text } from '../../common/model/texts';
-import { headOf } from '../model/canvasRoom';
+import { headOf, headWithName } from '../model/canvasRoom';
 import { type View, windowPoint } from '../model/canvasScale';
 import { BLANK_LAYOUT, DECO_IMAGE, EMPTY, IMAGE, MAIN_FRAME_ID, TEXT } from '../model/constants';
 import { getFrameType, placeOf } from '../model/elementKinds';
@@ -13,7 +13,7 @@ import { linesOfFrame } from '../model/frameLines';
 import { elementCoverId, floatingElementId, frameCoverId, getIndexOfInnerFrameFromID } from '../model/ids';
 import type { ElementInfo, FrameInfo } from '../model/records';
 import { boxStyle, changedStyles, type Styles } from './boxes';
-import { croppedFrame, type Editor, shownPicture, viewOfEditor } from './editor';
+import { croppedFrame, type Editor, isZoomed, shownPicture, viewOfEditor } from './editor';
 import { elementContent } from './elementViews';
 import { cropReach, cropShade, frameContent, transitionView } from './frameViews';
 import {
@@ -157,7 +157,8 @@ function roomBeside(editor: Editor, view: View, { x, y, w, h }: Readonly<Rect>):
   const { window, design } = editor;
   const from = windowPoint(view, design.mainFrame, { x, y });
   const to = windowPoint(view, design.mainFrame, { x: x + w, y: y + h });
-  return { above: from.y - headOf(window), right: window.w - to.x, below: window.h - to.y, left: from.x };
+  const head = isZoomed(editor) ? headWithName(window) : headOf(window);
+  return { above: from.y - head, right: window.w - to.x, below: window.h - to.y, left: from.x };
 }
 
 function elementView(editor: Editor, view: View, element: ElementInfo, index: number): TemplateResult {

@@ -147,6 +147,9 @@ export function croppedFrame({ opened, selection, design }: Editor): FrameInfo |
   return opened?.name === 'crop' && selection.kind === 'frame' ? design.innerFrames[selection.id] : undefined;
 }
 
+/** Whether the canvas lies under the tools around it: beside an open menu it stands at its whole size. */
+export const isZoomed = ({ zoom, opened }: Editor) => zoom.scale > 1 && !opened;
+
 /** Where the canvas stands now. */
 export function viewOfEditor({ design, window, zoom, opened, selection }: Editor): View {
   const selected =

@@ -23,8 +23,8 @@ const isWide = ({ w, h }: Size) => w / h >= 1.5;
 
 /** Where the title bar and what belongs to it end. */
 export const headOf = (window: Size) => (isWide(window) ? 46 : 96);
-/** of the row below, with the design's name */
-const nameHeight = 44;
+/** Where the row with the design's name ends, which stands below them in upright windows. */
+export const headWithName = (window: Size) => headOf(window) + (isWide(window) ? 0 : 44);
 
 /** free at each side of a canvas that had to shrink */
 const gap = 14;
@@ -73,7 +73,7 @@ function shrunken(design: ReadonlyDesign, { w, h }: Size, window: Size, above: n
 /** Beside a strip the canvas rests as long as it isn't covered; the row with its name stays, too. */
 function aboveStrip(design: ReadonlyDesign, rest: Rect, window: Size, top: number): View {
   if (rest.y + rest.h <= top) return standingIn(design, rest);
-  return shrunken(design, rest, window, headOf(window) + (isWide(window) ? 0 : nameHeight), top);
+  return shrunken(design, rest, window, headWithName(window), top);
 }
 
 /**

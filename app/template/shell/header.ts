@@ -19,6 +19,7 @@ import { HelpPopUp } from '../../common/widgets/help';
 import { stepBar, stepMarks } from '../../common/widgets/stepBar';
 import { iconButton, titleBar } from '../../common/widgets/titleBar';
 import { redoStep, undoStep } from '../actions/retrace';
+import { isZoomed } from '../canvas/editor';
 import { redoName, undoName } from '../menus/undoNames';
 import { orgRectFrmRelRect } from '../model/canvasScale';
 import { showTemplatePreview } from '../saving/preview';
@@ -104,13 +105,15 @@ export function header(screen: EditorScreen): TemplateResult {
     ${hasSteps(screen) ? stepMarks(step) : nothing}
     <span class="workName">${workName(screen)}</span>`;
   const isMenuOpen = editor.opened?.kind === 'menu' && !editor.opened.isAside;
+  // In upright windows the canvas also rises for the panel of a text.
+  const isOverCanvas = isZoomed(editor) || (!isWide && editor.opened?.kind === 'textPanel');
   return html`
     ${titleBar(
       html`<div class="titleAndName"><h1>${title}</h1>${isWide && (step === 2 || !hasSteps(screen)) ? beside : nothing}</div>`,
       iconButton(homeIcon, text('Send', 'COM_TV_SID_HOME'), () => goHome(screen), '', 'homeBtnId'),
       iconButton(helpIcon, '?', () => HelpPopUp(helpFor(screen)), '', 'tutorialID'),
     )}
-    <div class="underTitle ${editor.opened?.kind === 'textPanel' ? 'overCanvas' : ''}" @click=${({ target, currentTarget }: Event) => target === currentTarget && deselect(editor)}>
+    <div class="underTitle ${isOverCanvas ? 'overCanvas' : ''}" @click=${({ target, currentTarget }: Event) => target === currentTarget && deselect(editor)}>
       ${hasSteps(screen) ? steps(screen) : tools(screen)}
       ${step === 2 && (isWide || !isMenuOpen) ? nameRow(screen) : nothing}
     </div>`;
