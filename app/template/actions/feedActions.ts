@@ -1,6 +1,3 @@
-import alignCenterIcon from 'lucide-static/icons/align-horizontal-justify-center.svg?raw';
-import alignRightIcon from 'lucide-static/icons/align-horizontal-justify-end.svg?raw';
-import alignLeftIcon from 'lucide-static/icons/align-horizontal-justify-start.svg?raw';
 import dateIcon from 'lucide-static/icons/calendar.svg?raw';
 import titleIcon from 'lucide-static/icons/heading.svg?raw';
 import addressIcon from 'lucide-static/icons/link.svg?raw';
@@ -23,6 +20,7 @@ import type { EditAction } from './editActions';
 import { colorOf, selectedLine } from './lines';
 import type { Row, SliderRow } from './rows';
 import { slideWay } from './slideRows';
+import { horizontalChoices } from './textRows';
 
 const code = UndoRedo.TEXT_EDIT;
 const { RSS, MEDIARSS, WEB } = widgetInfo;
@@ -67,11 +65,7 @@ function partRows(part: Part, showKey?: TextKey<'template'>): Row[] {
       code,
       control: 'choice',
       isDisabled,
-      choices: [
-        { value: 'left', icon: alignLeftIcon },
-        { value: 'center', icon: alignCenterIcon },
-        { value: 'right', icon: alignRightIcon },
-      ],
+      choices: horizontalChoices,
       get: (editor) => style(editor).hAlign,
       set(editor, hAlign) {
         style(editor).hAlign = hAlign;

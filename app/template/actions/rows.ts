@@ -1,5 +1,6 @@
 import type { Editor } from '../canvas/editor';
 import type { EditCode } from '../history/codes';
+import type { Sign } from './signNames';
 
 interface SettingOf<Value> {
   name: string;
@@ -53,7 +54,7 @@ export interface SwitchRow extends SettingOf<boolean> {
 /** Is one of a few signs in its row. */
 export interface ChoiceRow extends SettingOf<string> {
   control: 'choice';
-  choices: { value: string; icon: string; label?: string }[];
+  choices: { value: string; icon: string; sign: Sign }[];
 }
 
 /** A row of a panel: something that can be set, with its present value. */

@@ -15,7 +15,7 @@ import { isAlignmentSetAccToSlideDir } from '../model/verbs/sliding';
 import { busyWhile } from './busyWhile';
 import { growBox } from './growingTexts';
 import { colorOf, fieldOf, isText, selectedLine } from './lines';
-import type { Row } from './rows';
+import type { ChoiceRow, Row } from './rows';
 
 const code = UndoRedo.TEXT_EDIT;
 const percent = () => '%';
@@ -83,6 +83,12 @@ export const textRows: Row[] = [
   },
 ];
 
+export const horizontalChoices: ChoiceRow['choices'] = [
+  { value: 'left', icon: alignLeftIcon, sign: 'left' },
+  { value: 'center', icon: alignCenterIcon, sign: 'middle' },
+  { value: 'right', icon: alignRightIcon, sign: 'right' },
+];
+
 /** Where a text stands in its box. */
 export const alignmentRows: Row[] = [
   {
@@ -91,11 +97,7 @@ export const alignmentRows: Row[] = [
     code,
     control: 'choice',
     isDisabled: (editor) => isAlignmentSetAccToSlideDir(selectedLine(editor), 'hAlign'),
-    choices: [
-      { value: 'left', icon: alignLeftIcon },
-      { value: 'center', icon: alignCenterIcon },
-      { value: 'right', icon: alignRightIcon },
-    ],
+    choices: horizontalChoices,
   },
   {
     ...fieldOf('vAlign'),
@@ -104,9 +106,9 @@ export const alignmentRows: Row[] = [
     control: 'choice',
     isDisabled: (editor) => isAlignmentSetAccToSlideDir(selectedLine(editor), 'vAlign'),
     choices: [
-      { value: 'top', icon: alignTopIcon },
-      { value: 'middle', icon: alignMiddleIcon },
-      { value: 'bottom', icon: alignBottomIcon },
+      { value: 'top', icon: alignTopIcon, sign: 'top' },
+      { value: 'middle', icon: alignMiddleIcon, sign: 'middle' },
+      { value: 'bottom', icon: alignBottomIcon, sign: 'bottom' },
     ],
   },
 ];

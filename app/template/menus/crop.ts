@@ -4,11 +4,11 @@ import zoomInIcon from 'lucide-static/icons/zoom-in.svg?raw';
 import zoomOutIcon from 'lucide-static/icons/zoom-out.svg?raw';
 import { text } from '../../common/model/texts';
 import { iconButton, titleBar } from '../../common/widgets/titleBar';
+import { nameOfSign } from '../actions/signNames';
 import { croppedFrame, type Editor, shownPicture } from '../canvas/editor';
 import { cancelEdit } from '../history/edits';
 import { cutPicture } from '../model/pictureTurn';
 import { closeOpened } from './opening';
-import { undoName } from './undoNames';
 
 /** The slider's value for a picture that isn't enlarged; at four times that it ends. */
 const ZOOM_FACTOR = 25;
@@ -38,7 +38,7 @@ export function cropTask(editor: Editor): TemplateResult | typeof nothing {
   return html`
     ${titleBar(
       label,
-      iconButton(undoIcon, undoName(), () => undoCrop(editor)),
+      iconButton(undoIcon, nameOfSign('undo'), () => undoCrop(editor)),
       html`<button type="button" class="barButton" active-class="true" @click=${() => closeOpened(editor)}>${text('index', 'COM_SID_DONE')}</button>`,
     )}
     <div class="bottomBar editBar slide">

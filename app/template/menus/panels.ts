@@ -11,6 +11,7 @@ import { tamberColorPicker } from '../../common/widgets/colorPicker';
 import { iconButton, titleBar } from '../../common/widgets/titleBar';
 import type { EditAction } from '../actions/editActions';
 import type { ChoiceRow, ColorRow, ListRow, Row, SliderRow, SwitchRow } from '../actions/rows';
+import { nameOfSign } from '../actions/signNames';
 import type { Editor } from '../canvas/editor';
 import type { EditCode } from '../history/codes';
 import { closeEdit, edit, openEdit } from '../history/edits';
@@ -66,9 +67,9 @@ function choiceView(editor: Editor, row: ChoiceRow): TemplateResult {
   return html`
     <span class="segments" role="group" aria-label=${row.label(editor)}>
       ${choices.map(
-        ({ value, icon }) => html`
+        ({ value, icon, sign }) => html`
           <button type="button" class="segment ${value === get(editor) ? 'selected' : ''}" data-val=${value}
-            aria-label=${value} aria-pressed=${value === get(editor)} aria-disabled=${isDisabled}
+            aria-label=${nameOfSign(sign)} aria-pressed=${value === get(editor)} aria-disabled=${isDisabled}
             @click=${() => !isDisabled && choose(value)}>${unsafeSVG(icon)}</button>`,
       )}
     </span>`;

@@ -19,8 +19,8 @@ import { HelpPopUp } from '../../common/widgets/help';
 import { stepBar, stepMarks } from '../../common/widgets/stepBar';
 import { iconButton, titleBar } from '../../common/widgets/titleBar';
 import { redoStep, undoStep } from '../actions/retrace';
+import { nameOfSign } from '../actions/signNames';
 import { isZoomed } from '../canvas/editor';
-import { redoName, undoName } from '../menus/undoNames';
 import { orgRectFrmRelRect } from '../model/canvasScale';
 import { showTemplatePreview } from '../saving/preview';
 import { deselect } from '../selection/select';
@@ -86,8 +86,8 @@ function nameRow(screen: EditorScreen): TemplateResult {
   return html`
     <div class="nameRow" id="previewBtnArea">
       <div>
-        ${iconButton(undoIcon, undoName(), () => undoStep(editor), look(undo), 'undoBtnId')}
-        ${iconButton(redoIcon, redoName(), () => redoStep(editor), look(redo), 'redoBtnId')}
+        ${iconButton(undoIcon, nameOfSign('undo'), () => undoStep(editor), look(undo), 'undoBtnId')}
+        ${iconButton(redoIcon, nameOfSign('redo'), () => redoStep(editor), look(redo), 'redoBtnId')}
       </div>
       <span class="workName" id="templateNameDiv">${workName(screen)}</span>
       <div>${iconButton(previewIcon, text('CoachMark', 'COM_SID_PREVIEW'), () => preview(screen), '', 'previewBtnId')}</div>
