@@ -66,9 +66,10 @@ function contentView(frame: ReadonlyFrame, shown: ReadonlyElement, turn: number)
 
 function lineView(design: ReadonlyDesign, frame: ReadonlyFrame, { id, line }: FrameLine): TemplateResult {
   const place = { ...line, x: line.x - frame.x, y: line.y - frame.y };
+  const isUntyped = line.text.trim() === '';
   // A menu board shows where dishes can be written.
-  const isUntyped = frame.table !== undefined && line.text.trim() === '';
-  const words = isUntyped ? text('global', 'IDS_DOCKINGPANE_MENU') : line.text;
+  const hint = text('global', frame.table ? 'IDS_DOCKINGPANE_MENU' : 'PDX_SID_DOUBLE_TAP_TO_EDIT');
+  const words = isUntyped ? hint : line.text;
   return html`
     <div id=${id} class=${isUntyped ? 'untyped' : ''} style=${changedStyles(boxStyle(place))}>${textView(design, id, line, words)}</div>`;
 }

@@ -39,7 +39,8 @@ export function startHighlighter(editor: Editor): () => void {
   const highlight = (id: string, isDragged: boolean) => {
     if (editor.isTileHeld) return;
     if (editor.opened) editor.opened.isAside = isDragged;
-    editor.dropTarget = id;
+    // A menu board takes no media.
+    editor.dropTarget = editor.design.innerFrames[id]?.table ? '' : id;
     editor.draw();
   };
   return () => {
