@@ -27,7 +27,9 @@ function openPinPage(list: DisplayList, row: DisplayRow, manual: ManualFlag, pro
   page.id = 'pin_verification_page_Id';
   document.body.append(page);
   const uncover = coverScreen(page, () => {});
+  let sending: ReturnType<typeof setTimeout> | undefined;
   const hidePINVerficationPage = () => {
+    clearTimeout(sending);
     uncover();
     page.remove();
   };
@@ -37,7 +39,9 @@ function openPinPage(list: DisplayList, row: DisplayRow, manual: ManualFlag, pro
     void mProtocolManager.verifyPINInfo(row.address, list.kind.pinPage, pin, row, manual);
   };
   showGenericKeyboard(prompt, {
-    doPinVerificationProcess: (pin) => setTimeout(verify, lastDigitTime, pin),
+    doPinVerificationProcess(pin) {
+      sending = setTimeout(verify, lastDigitTime, pin);
+    },
     hidePINVerficationPage,
     cancelPinPopUpButtonPressed() {
       mProtocolManager.stopConnectionService();
