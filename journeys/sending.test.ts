@@ -177,8 +177,13 @@ test('a display that is cancelled before its turn gets nothing, the others every
   await expect.poll(title).toBe('Sending is in progress.');
   await tap('Cancel: Two');
   await row('Two').locator('.nor_checkbox').waitFor();
+  await tap('Home');
+  const question = page.getByText('If you leave this page, the data transfer will be stopped.');
+  await question.waitFor();
   one.goOn();
   await expect.poll(title).toBe('Sent successfully.');
+  // There is nothing to stop any more.
+  await question.waitFor({ state: 'hidden' });
   expect(Object.keys(playedBy(one))).toHaveLength(7);
   expect(playedBy(three)).toEqual(playedBy(one));
   expect(existsSync(join(two.folder, 'current'))).toBe(false);
@@ -214,6 +219,21 @@ test('a saved design that is gone stops a run before anything is sent', async ()
   await expect.poll(title).toBe('Sent successfully.');
 });
 
+test('a tab that was opened for one week never sends what another tab has handed over', async () => {
+  const bar = await display('Bar 3');
+  const address = page.url();
+  await page.evaluate(() => sessionStorage.clear());
+  await page.goto(address.replaceAll('Summer%20sun', 'Winter'));
+  await choose('Bar 3');
+  await tap('Send');
+  await page.getByText('Unable to find the file that is included in the schedule.').waitFor();
+  expect(existsSync(join(bar.folder, 'current'))).toBe(false);
+  await page.goto(address);
+  await choose('Bar 3');
+  await tap('Send');
+  await expect.poll(title).toBe('Sent successfully.');
+});
+
 const typePin = (digits: string) => page.keyboard.type(digits);
 
 test('a PIN is asked for until it is right, and never again', async () => {
@@ -221,8 +241,15 @@ test('a PIN is asked for until it is right, and never again', async () => {
   await openAgain();
   await choose('Lobby with PIN');
   await page.getByText('Enter the PIN number for Lobby with PIN.').waitFor();
+  // Who cancels right after the last digit has sent nothing.
+  await page.evaluate(() => {
+    for (const key of ['4', '8', '2', '1', 'Cancel'])
+      document.querySelector<HTMLElement>(`#keyboardBtn_${key}`)?.click();
+  });
+  await choose('Lobby with PIN');
   await typePin('0000');
   await page.getByText('Invalid PIN. Enter the PIN for Lobby with PIN again.').waitFor();
+  expect(await marks('Lobby with PIN')).toEqual(['mark nor_checkbox']);
   await typePin('4821');
   const ticked = () => marks('Lobby with PIN');
   await expect.poll(ticked).toEqual(['mark sel_checkbox']);

@@ -26,11 +26,16 @@ function handedOver<Value>(key: string): Value | null {
   return getObj<Value>(sessionStorage, key) ?? getObj<Value>(localStorage, key);
 }
 
-export function readHandOver(): HandOver {
+/** In a tab that got nothing itself lies what another one handed over last, which may be another schedule. */
+const isFor = (schedulePath: string, folder: string) =>
+  !schedulePath || schedulePath.startsWith(folder.replace(/temp\/$/, ''));
+
+export function readHandOver(schedulePath: string): HandOver {
   try {
     const [schedule, ...designs] = handedOver<string[]>('templatePathList') ?? [];
     const folder = handedOver<string>('subFolder');
-    if (schedule && designs.length > 0 && folder) return { schedule, designs, folder };
+    if (schedule && designs.length > 0 && folder && isFor(schedulePath, folder))
+      return { schedule, designs, folder };
   } catch {
     // It isn't what the schedule screen writes.
   }
