@@ -75,6 +75,8 @@ async function addDisplay(list: DisplayList, address: string): Promise<void> {
   list.checked = row;
   list.rows = [row, ...list.rows];
   list.draw();
+  // Who typed it came from the end of the list.
+  document.getElementById(row.id)?.scrollIntoView({ block: 'center' });
   const hasWifi = checkConnection() === CONNECTION_WIFI;
   if (hasWifi) showAnimationLoader();
   else setTimeout(() => row === list.checked && giveUpCheck(list), patience);

@@ -56,11 +56,8 @@ export async function startRun(screen: SendScreen): Promise<void> {
   const isWanted = () => screen.run === run;
   try {
     if (checkConnection() !== CONNECTION_WIFI) throw new Error(WI_FI_TURNED_OFF);
-    const exportfile = await prepareUpload(
-      readHandOver(screen.opening.schedulePath),
-      list.activeType,
-      isWanted,
-    );
+    const handOver = readHandOver(screen.opening.schedulePath);
+    const exportfile = await prepareUpload(handOver, list.activeType, isWanted);
     await screen.lastRun;
     if (isWanted()) send(screen, run, JSON.stringify({ exportfile }));
   } catch (error) {
