@@ -302,7 +302,8 @@ test('a typed address is checked, stored, and usable from then on', async () => 
   await type(typedAddress);
   await page.getByText('This already exists in the list.').waitFor();
   await tap('OK');
-  await tap('Cancel');
+  // The button for the way home lies below it.
+  await page.getByRole('button', { name: 'Cancel', exact: true }).dblclick();
 
   await openAgain();
   expect(await row('Found').count()).toBe(1);
