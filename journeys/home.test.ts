@@ -132,7 +132,7 @@ test('Quick Start asks for the orientation once, and an ad clip needs a theme', 
   const home = new URL('/www/quickstart/QuickStart.html', app.address).href;
   await page.evaluate(() => localStorage.setItem('player_type', '5'));
   await page.goto(home);
-  await tap('Quick Start');
+  await page.getByRole('button', { name: 'Quick Start' }).dblclick();
   await tap('Slideshow');
   await tap('2 / 4');
   await page.getByText('Choose the template orientation first.').waitFor();
