@@ -40,14 +40,18 @@ function copiesView(design: ReadonlyDesign, id: string, line: Line, words: strin
   const { isStrkApplied, strkClr, strkOpc, isShdwApplied, shdwClr, shdwOpc } = line;
   const isHighEnd = limitsOf(design).isHighEnd;
   const shadow = isHighEnd && isShdwApplied ? getRGBColorInRGBA(shdwClr, shdwOpc) : 'transparent';
-  const outline = isHighEnd && isStrkApplied ? `1px ${getRGBColorInRGBA(strkClr, strkOpc)}` : '0 transparent';
+  // Without an outline its letters would only make those on top heavier.
+  const outline =
+    isHighEnd && isStrkApplied
+      ? `-webkit-text-stroke: 1px ${getRGBColorInRGBA(strkClr, strkOpc)}`
+      : 'color: transparent';
   const look = isHighEnd ? line : { ...line, fontFamily: slidingFont, fontBold: false, fontItalic: false };
   const underline = isHighEnd && line.fontUnderLine ? 'text-decoration: underline' : nothing;
   return html`
     <div id="${id}_SlideElm" class="words" style=${wordsStyle(design, look)} aria-hidden="true">
       <div id="${id}_SlideElmTextDiv" class="copies">
         <span id="${id}_SlideElmShadowId" class="SlideTxtShadowCls" style="color: ${shadow}">${words}</span>
-        <span id="${id}_SlideElmStrokeId" class="SlideTxtStrokeCls" style="-webkit-text-stroke: ${outline}">${words}</span>
+        <span id="${id}_SlideElmStrokeId" class="SlideTxtStrokeCls" style=${outline}>${words}</span>
         <span id="${id}_SlideElmMainId" class="SlideTxtBasicCls" style=${underline}>${words}</span>
       </div>
     </div>`;

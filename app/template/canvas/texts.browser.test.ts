@@ -21,3 +21,18 @@ test('the picture of a text fills its box, in a menu board too', () => {
     [200, 40],
   ]);
 });
+
+test('a text without outline and shadow isn’t drawn twice, which would make it heavier than on its display', () => {
+  const editor = openCanvas();
+  const design = blankDesign();
+  const [line] = withElement(design, TEXT, [500, 20, 200, 40]).textElms;
+  Object.assign(editor, { design });
+  const seen = () => {
+    editor.draw();
+    const colors = [...document.querySelectorAll('.copies > *')].map((copy) => getComputedStyle(copy).color);
+    return colors.filter((color) => color !== 'rgba(0, 0, 0, 0)').length;
+  };
+  expect(seen()).toBe(1);
+  Object.assign(line ?? {}, { isStrkApplied: true, isShdwApplied: true });
+  expect(seen()).toBe(3);
+});
