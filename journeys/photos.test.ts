@@ -17,11 +17,13 @@ afterAll(async () => {
 
 const colors = ['#c2410c', '#1f7352', '#2a5560', '#ffc000'];
 
-/** Photos of the device, each of another colour. */
+let photoCount = 0;
+
+/** Photos of the device, each of another colour and name. */
 const photos = (count: number, width: number, height: number) =>
   Promise.all(
-    colors.slice(0, count).map(async (background, index) => ({
-      name: `photo${index}.png`,
+    colors.slice(0, count).map(async (background) => ({
+      name: `photo${photoCount++}.png`,
       mimeType: 'image/png',
       buffer: await sharp({ create: { width, height, channels: 3, background } })
         .png()
@@ -47,11 +49,14 @@ async function openScreen(modelType: number, address: string, options: BrowserCo
   return { page, leave };
 }
 
-/** Brings photos of the device into the open gallery. */
+const tileOf = ({ name }: { name: string }) => `phone-layer [data-id][aria-label="${name}"]`;
+
+/** Brings photos of the device into the open gallery, and waits until all are there. */
 async function bring(page: Page, files: Awaited<ReturnType<typeof photos>>): Promise<void> {
   const choice = page.waitForEvent('filechooser');
   await press(page, 'Add');
   await (await choice).setFiles(files);
+  for (const file of files) await page.locator(tileOf(file)).waitFor();
 }
 
 const wide = { viewport: { width: 1280, height: 720 } };
@@ -165,16 +170,16 @@ test.each([
 
     await press(page, 'Menu');
     await press(page, 'My Content');
-    await bring(page, await photos(4, 800, 600));
-    await page.locator('phone-layer [data-id]').nth(3).waitFor();
-    const photo = (index: number) => `phone-layer [data-id]:nth-of-type(${index + 2})`;
-    await carry(photo(0), 'phone-layer .atFinger', inPlace);
+    const brought = await photos(4, 800, 600);
+    await bring(page, brought);
+    const [first = '', second = '', ...others] = brought.map(tileOf);
+    await carry(first, 'phone-layer .atFinger', inPlace);
     await page.locator('#tplFrameId_0 > img').waitFor();
-    await carry(photo(1), 'phone-layer .atFinger', inPlace);
+    await carry(second, 'phone-layer .atFinger', inPlace);
     await page.getByRole('dialog').getByText('Add', { exact: true }).click();
-    for (const index of [2, 3]) {
+    for (const tile of others) {
       await page.locator('phone-layer .atFinger').waitFor({ state: 'detached' });
-      await carry(photo(index), 'phone-layer .atFinger', inPlace);
+      await carry(tile, 'phone-layer .atFinger', inPlace);
     }
     await page.locator('phone-layer .atFinger').waitFor({ state: 'detached' });
     await page.keyboard.press('Escape');
@@ -189,18 +194,19 @@ test.each([
         .locator('[data-slide]')
         .evaluateAll((all) => all.map(({ ariaLabel }) => ariaLabel?.replace(/^.*?: /, '') ?? ''));
     await expect.poll(names).toHaveLength(4);
-    const [first = '', second = '', third = '', fourth = ''] = await names();
+    const shown = await names();
+    const [one, two, three, four] = shown;
     await carry('[data-slide="1"]', '.slideStrip .atFinger', async () => {
       const [x, y] = await middleOf('[data-slide="0"]');
       return [x - 15, y];
     });
-    await expect.poll(names).toEqual([second, first, third, fourth]);
+    await expect.poll(names).toEqual([two, one, three, four]);
     await carry('[data-slide="3"]', '.slideStrip .atFinger', () => middleOf('#recycleDivID'));
-    await expect.poll(names).toEqual([second, first, third]);
+    await expect.poll(names).toEqual([two, one, three]);
     await press(page, 'Undo');
-    await expect.poll(names).toEqual([second, first, third, fourth]);
+    await expect.poll(names).toEqual([two, one, three, four]);
     await press(page, 'Undo');
-    await expect.poll(names).toEqual([first, second, third, fourth]);
+    await expect.poll(names).toEqual(shown);
     for (const _photo of colors) await press(page, 'Undo');
     await expect.poll(() => page.locator('.tpl_frameCls').count()).toBe(0);
     await leave();
