@@ -1,3 +1,5 @@
+import { getParseIntInDec } from './numbers';
+
 /** Degrees, and two shares in percent. */
 export interface Hsl {
   h: number;
@@ -75,4 +77,23 @@ export function rgbToHex(color: string): string {
 /** The components of an "rgb(" or "rgba(" text; four, with "0" at the end, when nothing of the colour shows. */
 export function rgbToRgbArray(color: string): string[] {
   return color.replace(/^rgba?\(|\)|\s/g, '').split(',');
+}
+
+/** An opacity from 0 to 1 as a whole percentage. */
+export function percentOf(fraction: number | string): number {
+  return Math.round(Number.parseFloat(String(fraction)) * 100);
+}
+
+/** A colour that may carry its opacity, taken apart: "rgba(10,20,30,0.4)" gives "rgb(10,20,30)" and 40. */
+export function colorAndAlpha(color: string): { color: string; alpha?: number } {
+  if (!color.includes('rgba(')) return { color };
+  const [red, green, blue, alpha = '1'] = color.replace('rgba(', '').replace(')', '').split(',');
+  return { color: `rgb(${red},${green},${blue})`, alpha: percentOf(alpha) };
+}
+
+/** A colour with the opacity that stands beside it: "rgb(10,20,30)" and 40 give "rgba(10,20,30,0.4)". */
+export function getRGBColorInRGBA(color: string, alpha: number | string = 100): string {
+  if (color.includes('#') || color.includes('rgba(')) return color;
+  const parts = color.replace('rgb(', '').replace(')', '').trim();
+  return parts ? `rgba(${parts},${getParseIntInDec(alpha) / 100})` : 'rgba(0,0,0,0)';
 }
