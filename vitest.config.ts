@@ -48,12 +48,12 @@ export default defineConfig({
           ...patience,
           name: 'node',
           environment: 'node',
-          include: ['{app,phone,display,scripts}/**/*.test.ts'],
+          include: ['{base,app,phone,display,scripts}/**/*.test.ts'],
           exclude: ['**/*.browser.test.ts'],
         },
       },
       inBrowser('browser', {
-        include: ['{app,phone}/**/*.browser.test.ts'],
+        include: ['{base,app,phone}/**/*.browser.test.ts'],
         exclude: [...wholeDatabases, ...sharpScreen],
       }),
       inBrowser('snapshots', { include: sharpScreen }, [

@@ -2,8 +2,8 @@ import { expect, test } from 'vitest';
 import { UndoRedo } from '../app/template/history/codes';
 import { type Edited, edit, newHistory } from '../app/template/history/edits';
 import { BLANK_LAYOUT, STICKER, TEXT, VIDEO } from '../app/template/model/constants';
-import { beginMove, moveTo } from '../app/template/model/moving';
-import { isFloatingElmAddAllowed } from '../app/template/model/overlapRules';
+import { beginMove, moveTo } from '../app/template/model/places/moving';
+import { isFloatingElmAddAllowed } from '../app/template/model/rules/overlapRules';
 import { testDesign, withElement, withFrame } from '../app/template/model/testDesigns';
 
 /** The median time of one step of a drag, in milliseconds: snap, stay on the canvas, test for overlaps. */

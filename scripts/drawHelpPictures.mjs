@@ -13,14 +13,12 @@ import { svgPicture } from './svg.mjs';
  * their controls. Run it with `node scripts/drawHelpPictures.mjs` after a change of the help's tables or of a screen.
  */
 
-/** @typedef {import('../app/common/model/helpSteps').HelpStep} HelpStep */
+/** @typedef {import('../base/model/helpSteps').HelpStep} HelpStep */
 
 const model = async (/** @type {string} */ name) =>
-  (await runnerImport(join(root, `app/common/model/${name}.ts`), { configFile: false })).module;
-const { helpSteps } = /** @type {typeof import('../app/common/model/helpSteps')} */ (
-  await model('helpSteps')
-);
-const { coachMarkData } = /** @type {typeof import('../app/common/model/helpCallouts')} */ (
+  (await runnerImport(join(root, `base/model/${name}.ts`), { configFile: false })).module;
+const { helpSteps } = /** @type {typeof import('../base/model/helpSteps')} */ (await model('helpSteps'));
+const { coachMarkData } = /** @type {typeof import('../base/model/helpCallouts')} */ (
   await model('helpCallouts')
 );
 

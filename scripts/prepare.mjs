@@ -90,6 +90,7 @@ function stateOf(folder) {
 /** Builds the app and the host, unless they are newer than their sources. */
 export function build() {
   const sources = [
+    'base',
     'app',
     'display',
     'phone',

@@ -1,4 +1,4 @@
-import type { StoreRecord } from './model/storeRecord';
+import type { StoreRecord } from '../../base/model/storeRecord';
 import { getLocalStorageValue, getObj, setLocalStorageValue } from './stores';
 
 export function setActiveStore(storeName: string, id: number): void {

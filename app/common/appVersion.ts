@@ -1,6 +1,6 @@
+import { APP_ANDROID_PACKAGE_NAME, APP_iOS_PACKAGE_NAME, CURRENT_APP_VER } from '../../base/model/constants';
 import { isIOS } from './device';
 import { logDebug, logError } from './logger';
-import { APP_ANDROID_PACKAGE_NAME, APP_iOS_PACKAGE_NAME, CURRENT_APP_VER } from './model/constants';
 import { lookUp } from './plugins/outsideServices';
 import { getLocalStorageValue, setLocalStorageValue } from './stores';
 

@@ -1,6 +1,6 @@
+import { contentsRootOf, QKN_MODEL } from '../../base/model/playerTypes';
 import { logError } from './logger';
 import { getTemplateInfo } from './manager/savedTemplates';
-import { contentsRootOf, QKN_MODEL } from './model/playerTypes';
 import { mUtilityManager } from './plugins/utilityManager';
 import { setLocalStorageValue } from './stores';
 

@@ -1,5 +1,5 @@
+import { CONNECTION_NONE, CONNECTION_WIFI } from '../../base/model/connections';
 import { isWifiOn } from '../../phone/page/wifi';
-import { CONNECTION_NONE, CONNECTION_WIFI } from './model/connections';
 
 /** The kind of the phone's network connection. */
 export function checkConnection(): number {

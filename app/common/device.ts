@@ -1,5 +1,5 @@
+import { deviceTypeOf } from '../../base/model/deviceType';
 import { phoneUserAgent } from '../../phone/page/userAgent';
-import { deviceTypeOf } from './model/deviceType';
 
 /** The phone platform around this screen. */
 export const deviceType = deviceTypeOf(phoneUserAgent());

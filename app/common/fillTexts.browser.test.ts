@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { text } from '../../base/model/texts';
 import { fillTexts, getPageToken } from './fillTexts';
 import { getLocaleSessionValue, getWeatherLangSessionValue, loadLocale } from './language';
-import { text } from './model/texts';
 
 beforeEach(async () => {
   localStorage.clear();

@@ -1,6 +1,6 @@
+import { FONT_RES_ITEMS } from '../../base/model/folders';
+import { type Font, fontFaceRules, fontPaths, listFonts } from '../../base/model/fonts';
 import { logError } from './logger';
-import { FONT_RES_ITEMS } from './model/folders';
-import { type Font, fontFaceRules, fontPaths, listFonts } from './model/fonts';
 import { files } from './plugins/files';
 import { mUtilityManager } from './plugins/utilityManager';
 import { getLocalStorageValue, setLocalStorageValue } from './stores';

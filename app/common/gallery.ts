@@ -1,4 +1,4 @@
-import { DEFAULT_VALUE } from './model/constants';
+import { DEFAULT_VALUE } from '../../base/model/constants';
 import { screenState } from './screenState';
 
 type AddGallery = (show: boolean, galleryStep: string | number, mode: number) => void;

@@ -1,6 +1,6 @@
+import { goKeyName } from '../../base/model/names';
 import { isIOS } from './device';
 import { logDebug, logError } from './logger';
-import { goKeyName } from './model/names';
 import { mUtilityManager } from './plugins/utilityManager';
 
 /** Tells a screen when the soft keyboard comes (true) and goes (false). On iOS the phone makes room by itself. */

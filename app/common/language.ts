@@ -1,7 +1,7 @@
+import { type Locale, localeOf, weatherLocaleOf } from '../../base/model/language';
+import type { LanguageTable } from '../../base/model/textKeys';
+import { useLanguageTable } from '../../base/model/texts';
 import { logError } from './logger';
-import { type Locale, localeOf, weatherLocaleOf } from './model/language';
-import type { LanguageTable } from './model/textKeys';
-import { useLanguageTable } from './model/texts';
 import { getSessionStorageValue, setSessionStorageValue } from './stores';
 
 const tables = import.meta.glob<LanguageTable>('../resource/lang/??.ts', { import: 'table' });

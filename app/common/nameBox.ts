@@ -1,4 +1,4 @@
-import { cleanTyped, type NameSet } from './model/names';
+import { cleanTyped, type NameSet } from '../../base/model/names';
 
 /**
  * Keeps the characters that a name may not hold out of a box while the user types; the caret stays where it is.

@@ -1,5 +1,5 @@
+import { readQuery, writeQuery } from '../../base/model/query';
 import { openInPlace } from '../../phone/page/browserBack';
-import { readQuery, writeQuery } from './model/query';
 import { leavePage } from './place';
 
 export type ScreenName =

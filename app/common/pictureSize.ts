@@ -1,5 +1,5 @@
-import type { Size } from './model/geometry';
-import { fileAddress } from './model/paths';
+import type { Size } from '../../base/model/geometry';
+import { fileAddress } from '../../base/model/paths';
 
 /** The size in which a page shows a picture: turned ones as they are seen. */
 export async function sizeOfPicture(path: string): Promise<Size> {

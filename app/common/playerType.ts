@@ -1,5 +1,5 @@
-import { getParseIntInDec } from './model/numbers';
-import { isModelType, JVX_MODEL, type ModelType, QKN_MODEL } from './model/playerTypes';
+import { getParseIntInDec } from '../../base/model/numbers';
+import { isModelType, JVX_MODEL, type ModelType, QKN_MODEL } from '../../base/model/playerTypes';
 import { getLocalStorageValue } from './stores';
 
 /** The model type of the displays that the app designs for. */

@@ -1,4 +1,4 @@
-import { LANDSCAPE, STEP_ONE } from './model/constants';
+import { LANDSCAPE, STEP_ONE } from '../../base/model/constants';
 
 /** What the parts of one screen share while it lives; nothing of it survives the move to another screen. */
 export const screenState = {

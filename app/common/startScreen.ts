@@ -1,3 +1,4 @@
+import { contentsRootOf } from '../../base/model/playerTypes';
 import { phoneReady, surroundScreen } from '../../phone/page/phone';
 import { showUnreachable } from '../../phone/page/unreachable';
 import { fillTexts } from './fillTexts';
@@ -5,7 +6,6 @@ import { restoreViewAfterKeyboard } from './keyboard';
 import { loadLocale } from './language';
 import { logError } from './logger';
 import { getTemplateInfo } from './manager/savedTemplates';
-import { contentsRootOf } from './model/playerTypes';
 import { enterPage } from './place';
 import { getActivePlayerType } from './playerType';
 import { setLocalStorageValue } from './stores';

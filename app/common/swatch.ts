@@ -1,4 +1,4 @@
-import { isWhite } from './model/markupText';
+import { isWhite } from '../../base/model/markupText';
 
 /** Paints a colour swatch; a white one gets an outline so that it stays visible. */
 export function setBGaddStokeIfBgWhite(swatch: HTMLElement, color: string): void {

@@ -1,4 +1,4 @@
-import { textPadding, wrappedLines } from './model/textLines';
+import { textPadding, wrappedLines } from '../../base/model/textLines';
 
 /** A font, its size in pixels of the display. */
 export interface TextFont {

@@ -1,5 +1,5 @@
+import { failureText } from '../../base/model/failureText';
 import { logError } from './logger';
-import { failureText } from './model/failureText';
 import { mUtilityManager } from './plugins/utilityManager';
 
 /** Shows a short notice over the screen. */

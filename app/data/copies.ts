@@ -1,5 +1,5 @@
+import { xmlText } from '../../base/model/xml';
 import { getNewTemplatePath, type SavedTemplate, templateEntry } from '../common/manager/savedTemplates';
-import { xmlText } from '../common/model/xml';
 import { getContentsRootPath } from '../common/playerType';
 import { files } from '../common/plugins/files';
 import { replaceFolders } from './replaceFolders';

@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, test } from 'vitest';
+import { xmlText } from '../../base/model/xml';
 import { phoneReady } from '../../phone/page/phone';
 import { getActiveStoreName } from '../common/activeStore';
 import { getTemplateInfo, insertTemplateInfo, savedTemplates } from '../common/manager/savedTemplates';
-import { xmlText } from '../common/model/xml';
 import { files } from '../common/plugins/files';
 import { setLocalStorageValue } from '../common/stores';
 import { copySchedule, copyTemplate } from './copies';

@@ -1,5 +1,5 @@
+import { rootPath } from '../../base/model/folders';
 import { deleteTemplateFromDB, type SavedTemplate } from '../common/manager/savedTemplates';
-import { rootPath } from '../common/model/folders';
 import { files } from '../common/plugins/files';
 import { foldersOfSchedule } from './copies';
 import { clearBeside } from './replaceFolders';

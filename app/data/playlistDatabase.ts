@@ -1,5 +1,5 @@
+import { contentsRootOf, QKN_MODEL } from '../../base/model/playerTypes';
 import { mirroredTable, statement } from '../common/mirroredTable';
-import { contentsRootOf, QKN_MODEL } from '../common/model/playerTypes';
 import { transaction } from '../common/plugins/databases';
 
 /** A playlist, as the session list "PLAYLIST_INFO" holds it. */

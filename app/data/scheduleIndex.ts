@@ -1,5 +1,5 @@
+import { LANDSCAPE, PORTRAIT } from '../../base/model/constants';
 import { mirroredTable, statement } from '../common/mirroredTable';
-import { LANDSCAPE, PORTRAIT } from '../common/model/constants';
 import { getActivePlayerType } from '../common/playerType';
 import { getSessionStorageValue, setObj } from '../common/stores';
 

@@ -1,7 +1,7 @@
+import { decodeData, encodeData } from '../../base/model/encodings';
+import type { StoreContent, StoreRecord } from '../../base/model/storeRecord';
 import { getActiveStoreId, setActiveStore } from '../common/activeStore';
 import { mirroredTable, statement } from '../common/mirroredTable';
-import { decodeData, encodeData } from '../common/model/encodings';
-import type { StoreContent, StoreRecord } from '../common/model/storeRecord';
 
 const { rows, change } = mirroredTable<StoreRecord>({
   database: 'StoreDB',

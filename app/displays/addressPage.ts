@@ -1,7 +1,7 @@
 import { html, type TemplateResult } from 'lit-html';
 import closeIcon from 'lucide-static/icons/x.svg?raw';
+import { text } from '../../base/model/texts';
 import { deviceType } from '../common/device';
-import { text } from '../common/model/texts';
 import { iconButton, titleBar } from '../common/widgets/titleBar';
 import { ValidIPEnterUpdate } from './addresses';
 import type { DisplayList } from './displayList';

@@ -1,8 +1,8 @@
+import { CANCEL, DONE, FAIL, INITIALIZE } from '../../base/model/displayStates';
+import { text } from '../../base/model/texts';
 import { isIOS } from '../common/device';
 import { logError } from '../common/logger';
 import { updateGUIOnCancel } from '../common/manager/runs';
-import { CANCEL, DONE, FAIL, INITIALIZE } from '../common/model/displayStates';
-import { text } from '../common/model/texts';
 import { mUtilityManager } from '../common/plugins/utilityManager';
 import { cover, uncover } from './busy';
 import type { DisplayRow } from './model/displayRow';

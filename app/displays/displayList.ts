@@ -1,4 +1,4 @@
-import { QKN_MODEL, STRETCH_MODEL } from '../common/model/playerTypes';
+import { QKN_MODEL, STRETCH_MODEL } from '../../base/model/playerTypes';
 import { getActivePlayerType } from '../common/playerType';
 import type { Device } from './model/device';
 import { type DisplayRow, type RowKind, rowOf } from './model/displayRow';

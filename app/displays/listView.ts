@@ -6,7 +6,7 @@ import spinnerIcon from 'lucide-static/icons/loader-circle.svg?raw';
 import refreshIcon from 'lucide-static/icons/refresh-cw.svg?raw';
 import deleteIcon from 'lucide-static/icons/trash-2.svg?raw';
 import closeIcon from 'lucide-static/icons/x.svg?raw';
-import { text } from '../common/model/texts';
+import { text } from '../../base/model/texts';
 import { iconButton } from '../common/widgets/titleBar';
 import { openAddress, takesAddress } from './addresses';
 import { deleteRow, tapRow } from './choosing';

@@ -1,7 +1,7 @@
+import { STATE_FAIL_CONNECTION } from '../../base/model/displayStates';
+import { decodeData, encodeData } from '../../base/model/encodings';
 import type { SqlValue } from '../../phone/contract/databases';
 import { mirroredTable, statement } from '../common/mirroredTable';
-import { STATE_FAIL_CONNECTION } from '../common/model/displayStates';
-import { decodeData, encodeData } from '../common/model/encodings';
 import type { Device } from './model/device';
 
 /** A display whose address the user has typed, as the session list "Device_INFO" holds it. */

@@ -1,4 +1,4 @@
-import type { SAVE_AND_SCHEDULE_TEMPLATE, SAVE_TEMPLATE, UPLOAD_TEMPLATE } from '../common/model/constants';
+import type { SAVE_AND_SCHEDULE_TEMPLATE, SAVE_TEMPLATE, UPLOAD_TEMPLATE } from '../../base/model/constants';
 
 /** What a document depends on besides its design. */
 export interface LfdContext {

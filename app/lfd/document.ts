@@ -1,5 +1,5 @@
-import { ORVIX_Mk4, ORVIX_Mk5, ORVIX_MODEL } from '../common/model/playerTypes';
-import { cdataSection, xmlText } from '../common/model/xml';
+import { ORVIX_Mk4, ORVIX_Mk5, ORVIX_MODEL } from '../../base/model/playerTypes';
+import { cdataSection, xmlText } from '../../base/model/xml';
 import type { LfdContext } from './context';
 import { group, header, page } from './nodes/documentNodes';
 import { propertyNodes } from './properties';

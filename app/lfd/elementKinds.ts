@@ -1,5 +1,5 @@
-import { UPLOAD_TEMPLATE } from '../common/model/constants';
-import { JVX_MODEL } from '../common/model/playerTypes';
+import { UPLOAD_TEMPLATE } from '../../base/model/constants';
+import { JVX_MODEL } from '../../base/model/playerTypes';
 import type { LfdContext } from './context';
 import * as floating from './nodes/floatingNodes';
 import * as media from './nodes/mediaNodes';

@@ -1,4 +1,4 @@
-import { attributeOf, childrenOf, type XmlElement } from '../common/model/xml';
+import { attributeOf, childrenOf, type XmlElement } from '../../base/model/xml';
 
 function* elementsBelow({ children }: XmlElement): Generator<XmlElement> {
   for (const child of children) {

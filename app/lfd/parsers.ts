@@ -1,4 +1,4 @@
-import { parseXml, type XmlElement } from '../common/model/xml';
+import { parseXml, type XmlElement } from '../../base/model/xml';
 
 /** What the reader uses of HTML; a page's own nodes have it all. */
 export interface HtmlNode {

@@ -1,6 +1,6 @@
-import { UPLOAD_TEMPLATE } from '../common/model/constants';
-import { isHighEndModel, JVX_MODEL } from '../common/model/playerTypes';
-import { cdataSection, xmlText } from '../common/model/xml';
+import { UPLOAD_TEMPLATE } from '../../base/model/constants';
+import { isHighEndModel, JVX_MODEL } from '../../base/model/playerTypes';
+import { cdataSection, xmlText } from '../../base/model/xml';
 import type { LfdContext } from './context';
 import { qualifyEffect } from './effectNames';
 import type { NodeRow } from './nodes/rows';

@@ -1,7 +1,7 @@
-import { getParseIntInDec } from '../common/model/numbers';
-import { getUpdatedFilePath } from '../common/model/paths';
-import { isHighEndModel } from '../common/model/playerTypes';
-import { attributeOf, childrenOf, type XmlElement } from '../common/model/xml';
+import { getParseIntInDec } from '../../base/model/numbers';
+import { getUpdatedFilePath } from '../../base/model/paths';
+import { isHighEndModel } from '../../base/model/playerTypes';
+import { attributeOf, childrenOf, type XmlElement } from '../../base/model/xml';
 import type { LfdContext } from './context';
 import { elementKinds, nodesOf } from './elementKinds';
 import { readEventPage } from './eventPage';

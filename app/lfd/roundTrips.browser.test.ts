@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { type XmlElement, xmlAttribute } from '../common/model/xml';
+import { type XmlElement, xmlAttribute } from '../../base/model/xml';
 import seed from '../resource/XML/SampleLfd.xml?raw';
 import type { LfdContext } from './context';
 import { type LfdParsers, pageParsers } from './parsers';

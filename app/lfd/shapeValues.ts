@@ -1,4 +1,4 @@
-import { UPLOAD_TEMPLATE } from '../common/model/constants';
+import { UPLOAD_TEMPLATE } from '../../base/model/constants';
 import type { LfdContext } from './context';
 import type { Fields, Values } from './properties';
 import { wholeNumber } from './values';

@@ -1,5 +1,5 @@
-import { SAVE_TEMPLATE } from '../common/model/constants';
-import { shapeInfoMapping } from '../common/model/shapes';
+import { SAVE_TEMPLATE } from '../../base/model/constants';
+import { shapeInfoMapping } from '../../base/model/shapes';
 import type { LfdContext } from './context';
 import { elementKinds } from './elementKinds';
 import type { Fields } from './properties';

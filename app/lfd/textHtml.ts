@@ -1,5 +1,5 @@
-import { replaceLastBrOfText } from '../common/model/markupText';
-import { xmlAttribute, xmlText } from '../common/model/xml';
+import { replaceLastBrOfText } from '../../base/model/markupText';
+import { xmlAttribute, xmlText } from '../../base/model/xml';
 import type { HtmlNode, LfdParsers } from './parsers';
 import type { Text_Array } from './records/floatingRecords';
 import { acrossWord, changeToRgb } from './values';

@@ -1,4 +1,4 @@
-import { getParseIntInDec } from '../common/model/numbers';
+import { getParseIntInDec } from '../../base/model/numbers';
 
 /** The whole number at the start of a record's value; NaN when there is none. */
 export function wholeNumber(value: unknown): number {

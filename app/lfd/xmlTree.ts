@@ -1,4 +1,4 @@
-import { xmlAttribute } from '../common/model/xml';
+import { xmlAttribute } from '../../base/model/xml';
 
 export interface XmlNode {
   name: string;

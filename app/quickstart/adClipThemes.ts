@@ -1,10 +1,10 @@
 import { html, type TemplateResult } from 'lit-html';
 import { classMap } from 'lit-html/directives/class-map.js';
 import closeIcon from 'lucide-static/icons/x.svg?raw';
+import { themes } from '../../base/model/constants';
+import type { TextKey } from '../../base/model/textKeys';
+import { text } from '../../base/model/texts';
 import { logError } from '../common/logger';
-import { themes } from '../common/model/constants';
-import type { TextKey } from '../common/model/textKeys';
-import { text } from '../common/model/texts';
 import { openView } from '../common/place';
 import { mAdclipManager } from '../common/plugins/adclipManager';
 import { resourceAddress } from '../common/resources';

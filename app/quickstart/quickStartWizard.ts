@@ -1,8 +1,8 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import closeIcon from 'lucide-static/icons/x.svg?raw';
-import { Category, LANDSCAPE, PORTRAIT } from '../common/model/constants';
-import type { TextKey } from '../common/model/textKeys';
-import { text } from '../common/model/texts';
+import { Category, LANDSCAPE, PORTRAIT } from '../../base/model/constants';
+import type { TextKey } from '../../base/model/textKeys';
+import { text } from '../../base/model/texts';
 import { openView } from '../common/place';
 import { resourceAddress } from '../common/resources';
 import { getLocalStorageValue, setLocalStorageValue } from '../common/stores';

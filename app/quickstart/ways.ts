@@ -1,5 +1,5 @@
+import { Category, LANDSCAPE } from '../../base/model/constants';
 import { logError } from '../common/logger';
-import { Category, LANDSCAPE } from '../common/model/constants';
 import { openScreen, type ScreenName } from '../common/navigation';
 import { mUiHandler } from '../common/plugins/uiHandler';
 

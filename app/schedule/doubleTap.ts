@@ -1,4 +1,4 @@
-import { type FingerEvent, onFinger } from '../common/touch/fingers';
+import { type FingerEvent, onFinger } from '../../base/touch/fingers';
 
 const longestPause = 350;
 

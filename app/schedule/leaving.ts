@@ -1,7 +1,7 @@
 import { html } from 'lit-html';
+import { Category } from '../../base/model/constants';
+import { text } from '../../base/model/texts';
 import { isAddTemplateAllowed } from '../common/manager/savedTemplates';
-import { Category } from '../common/model/constants';
-import { text } from '../common/model/texts';
 import { openScreen, returnToHome } from '../common/navigation';
 import { getLocalStorageValue } from '../common/stores';
 import { showFailure, showToast } from '../common/toast';

@@ -1,6 +1,6 @@
+import { freeNumberedName } from '../../base/model/numberedNames';
+import { text } from '../../base/model/texts';
 import { logError } from '../common/logger';
-import { freeNumberedName } from '../common/model/numberedNames';
-import { text } from '../common/model/texts';
 import { getContentsRootPath } from '../common/playerType';
 import { files } from '../common/plugins/files';
 import { foldersOfSchedule } from '../data/copies';

@@ -1,6 +1,6 @@
+import { businessDaysOf } from '../../base/model/businessDays';
+import { setOrientation } from '../../base/model/orientation';
 import { getActiveStoreInfo } from '../common/activeStore';
-import { businessDaysOf } from '../common/model/businessDays';
-import { setOrientation } from '../common/model/orientation';
 import { getSessionStorageValue, setSessionStorageValue } from '../common/stores';
 import { savedSchedules } from '../data/scheduleIndex';
 import { colorList, getNewValue } from './model/colors';

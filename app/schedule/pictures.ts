@@ -1,5 +1,5 @@
 import { html, type TemplateResult } from 'lit-html';
-import { fileAddress } from '../common/model/paths';
+import { fileAddress } from '../../base/model/paths';
 import { resourceAddress } from '../common/resources';
 import { getSystemRootPath } from '../common/systemRoot';
 

@@ -1,6 +1,6 @@
+import { text } from '../../base/model/texts';
 import { opened } from '../../phone/page/backKey';
 import { getTemplateDurationFrmTemplateId } from '../common/manager/savedTemplates';
-import { text } from '../common/model/texts';
 import { openView } from '../common/place';
 import { getSystemRootPath } from '../common/systemRoot';
 import { showFailure } from '../common/toast';

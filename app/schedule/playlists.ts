@@ -1,5 +1,5 @@
 import { html } from 'lit-html';
-import { text } from '../common/model/texts';
+import { text } from '../../base/model/texts';
 import { showFailure, showToast } from '../common/toast';
 import { genericYesNoPopUp } from '../common/widgets/dialog';
 import { whileBusy } from './busy';

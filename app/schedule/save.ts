@@ -1,5 +1,5 @@
+import { text } from '../../base/model/texts';
 import { logError } from '../common/logger';
-import { text } from '../common/model/texts';
 import { files } from '../common/plugins/files';
 import { getSessionStorageValue, setSessionStorageValue } from '../common/stores';
 import { failureText } from '../common/toast';

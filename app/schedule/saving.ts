@@ -1,4 +1,4 @@
-import { text } from '../common/model/texts';
+import { text } from '../../base/model/texts';
 import { showFailure, showToast } from '../common/toast';
 import { loaderObj } from '../common/widgets/busyOverlay';
 import { genericYesNoPopUp } from '../common/widgets/dialog';

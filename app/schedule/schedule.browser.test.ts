@@ -1,4 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { childrenOf, parseXml, type XmlElement } from '../../base/model/xml';
+import { sendTap } from '../../base/touch/fingers';
 import { phoneReady } from '../../phone/page/phone';
 import { services } from '../../phone/page/services';
 import { loadLocale } from '../common/language';
@@ -8,11 +10,9 @@ import {
   insertTemplateInfo,
   savedTemplates,
 } from '../common/manager/savedTemplates';
-import { childrenOf, parseXml, type XmlElement } from '../common/model/xml';
 import { files } from '../common/plugins/files';
 import { setLocalStorageValue, setSessionStorageValue } from '../common/stores';
 import { setSystemRootPath } from '../common/systemRoot';
-import { sendTap } from '../common/touch/fingers';
 import { closeGenericPopUp } from '../common/widgets/dialog';
 import {
   deleteScheduleFromDBByID,

@@ -1,4 +1,4 @@
-import { onDrag } from '../common/touch/drag';
+import { onDrag } from '../../base/touch/drag';
 import { hideOpenMenus } from './menus';
 import { moveRow } from './model/playlistRows';
 import type { PlaylistEditor, ScheduleScreen } from './scheduleScreen';

@@ -4,7 +4,7 @@ import tickIcon from 'lucide-static/icons/check.svg?raw';
 import helpIcon from 'lucide-static/icons/circle-question-mark.svg?raw';
 import homeIcon from 'lucide-static/icons/house.svg?raw';
 import failedIcon from 'lucide-static/icons/triangle-alert.svg?raw';
-import { text } from '../common/model/texts';
+import { text } from '../../base/model/texts';
 import { HelpPopUp } from '../common/widgets/help';
 import { stepBar } from '../common/widgets/stepBar';
 import { iconButton, titleBar } from '../common/widgets/titleBar';

@@ -1,9 +1,9 @@
+import { UPLOAD_TEMPLATE } from '../../base/model/constants';
+import { convertCharToEscapeCode, convertEscapeCodeToChar } from '../../base/model/markupText';
+import { retrieveFileName } from '../../base/model/paths';
+import { isHighEndModel, type ModelType, playerTypes } from '../../base/model/playerTypes';
 import { isIOS } from '../common/device';
 import { addFontListOnPage, checkFontLoadForList } from '../common/fonts';
-import { UPLOAD_TEMPLATE } from '../common/model/constants';
-import { convertCharToEscapeCode, convertEscapeCodeToChar } from '../common/model/markupText';
-import { retrieveFileName } from '../common/model/paths';
-import { isHighEndModel, type ModelType, playerTypes } from '../common/model/playerTypes';
 import { sizeOfPicture } from '../common/pictureSize';
 import { files } from '../common/plugins/files';
 import { getSystemRootPath } from '../common/systemRoot';

@@ -1,4 +1,4 @@
-import { text } from '../common/model/texts';
+import { text } from '../../base/model/texts';
 
 const short = [
   'COM_IDS_SUN',

@@ -5,7 +5,7 @@ import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import checkIcon from 'lucide-static/icons/check.svg?raw';
 import leftIcon from 'lucide-static/icons/chevron-left.svg?raw';
 import rightIcon from 'lucide-static/icons/chevron-right.svg?raw';
-import { text } from '../common/model/texts';
+import { text } from '../../base/model/texts';
 import { iconButton } from '../common/widgets/titleBar';
 import { longDayNames, shortDayNames } from './dayNames';
 import { endsNextDay, nextDay, selectedDays, shownDayOf, shownTimes } from './model/storeHours';

@@ -1,7 +1,7 @@
+import { text } from '../../base/model/texts';
 import { opened } from '../../phone/page/backKey';
 import { closeApp } from '../../phone/page/closeApp';
 import { getActiveStoreName } from '../common/activeStore';
-import { text } from '../common/model/texts';
 import { getUrlVars, openScreen, returnToHome } from '../common/navigation';
 import { startScreen } from '../common/startScreen';
 import { getLocalStorageValue, setSessionStorageValue } from '../common/stores';

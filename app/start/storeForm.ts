@@ -3,7 +3,7 @@ import { classMap } from 'lit-html/directives/class-map.js';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import openIcon from 'lucide-static/icons/chevron-down.svg?raw';
 import clearIcon from 'lucide-static/icons/circle-x.svg?raw';
-import { text } from '../common/model/texts';
+import { text } from '../../base/model/texts';
 import { iconButton } from '../common/widgets/titleBar';
 import { type HoursActions, hoursSection } from './hoursSection';
 import { longestStoreName } from './model/storeName';

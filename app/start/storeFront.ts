@@ -1,5 +1,5 @@
 import { html, svg, type TemplateResult } from 'lit-html';
-import { text } from '../common/model/texts';
+import { text } from '../../base/model/texts';
 import { shownDayOf, shownTimes } from './model/storeHours';
 import { isPlateOpen, type StoreView } from './model/storeView';
 

@@ -1,7 +1,7 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
-import { text } from '../common/model/texts';
+import { text } from '../../base/model/texts';
+import { makeScroller, type Scroller } from '../../base/touch/scroller';
 import { textContent } from '../common/textMarkup';
-import { makeScroller, type Scroller } from '../common/touch/scroller';
 import { shortDayNames } from './dayNames';
 import { type Store, shownTimes } from './model/storeHours';
 import { MAX_NUM_STORE, type StoreView } from './model/storeView';

@@ -1,5 +1,5 @@
+import type { ModelType } from '../../base/model/playerTypes';
 import { checkFontLoadForList, listFontsAnew } from '../common/fonts';
-import type { ModelType } from '../common/model/playerTypes';
 import { textRows } from './actions/textRows';
 import { textPicture } from './drawing/textPicture';
 import { TEXT } from './model/constants';

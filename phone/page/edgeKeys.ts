@@ -3,7 +3,7 @@ import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import backIcon from 'lucide-static/icons/chevron-left.svg?raw';
 import wifiIcon from 'lucide-static/icons/wifi.svg?raw';
 import wifiOffIcon from 'lucide-static/icons/wifi-off.svg?raw';
-import { text } from '../../app/common/model/texts';
+import { text } from '../../base/model/texts';
 import { opened, pressBackKey } from './backKey';
 import { phoneLayer } from './layer';
 import { showToast } from './toast';

@@ -1,4 +1,4 @@
-import { fileAddress } from '../../app/common/model/paths';
+import { fileAddress } from '../../base/model/paths';
 import { HTTP_REQUEST_FAIL, NO_SPACE_AVAILABLE_ON_MOBILE } from '../contract/codes';
 import type { FilePath } from '../contract/files';
 import {

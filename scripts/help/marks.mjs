@@ -1,8 +1,8 @@
 import { size, x, y } from './parts.mjs';
 
 /** @typedef {import('./parts.mjs').Box} Box */
-/** @typedef {import('../../app/common/model/helpSteps').HelpStep} HelpStep */
-/** @typedef {import('../../app/common/model/helpCallouts').HelpCallout} HelpCallout */
+/** @typedef {import('../../base/model/helpSteps').HelpStep} HelpStep */
+/** @typedef {import('../../base/model/helpCallouts').HelpCallout} HelpCallout */
 
 /**
  * The control that a callout explains, and the way of the line to it: from the callout to the side as far as the

@@ -19,7 +19,7 @@ import {
   words,
 } from './parts.mjs';
 
-/** @typedef {import('../../app/common/model/helpSteps').HelpStep} HelpStep */
+/** @typedef {import('../../base/model/helpSteps').HelpStep} HelpStep */
 
 const browserIcons = ['images', 'camera', 'type', 'sticker'];
 const closeBrowser = icon('chevron-down', 92, 95, '#d5dfe1');

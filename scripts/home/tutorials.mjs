@@ -2,7 +2,7 @@ import { marks } from '../help/marks.mjs';
 import { size, x, y } from '../help/parts.mjs';
 import { screens } from '../help/screens.mjs';
 
-/** @typedef {import('../../app/common/model/helpSteps').HelpStep} HelpStep */
+/** @typedef {import('../../base/model/helpSteps').HelpStep} HelpStep */
 
 /**
  * What each tutorial shows: screens, on which a finger touches one control after the other.

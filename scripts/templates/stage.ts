@@ -1,14 +1,14 @@
-import { LANDSCAPE, PORTRAIT } from '../../app/common/model/constants';
-import type { TurnedRect } from '../../app/common/model/geometry';
-import type { ModelType } from '../../app/common/model/playerTypes';
 import { loadTemplateFrames } from '../../app/template/library/buildDesign';
 import { layoutsFor, makeLibraryLoader } from '../../app/template/library/templateLibrary';
 import { FIXED_LAYOUT } from '../../app/template/model/constants';
-import { framesInOrder } from '../../app/template/model/counts';
 import { newDesign } from '../../app/template/model/design';
 import type { FrameItem } from '../../app/template/model/galleryItem';
 import { listOf } from '../../app/template/model/layout';
 import type { FrameInfo, TextInfo } from '../../app/template/model/records';
+import { framesInOrder } from '../../app/template/model/rules/counts';
+import { LANDSCAPE, PORTRAIT } from '../../base/model/constants';
+import type { TurnedRect } from '../../base/model/geometry';
+import type { ModelType } from '../../base/model/playerTypes';
 import { fonts } from '../fonts.mjs';
 
 /*

@@ -1,4 +1,4 @@
-import { INITIALIZE } from '../model/displayStates';
+import { INITIALIZE } from '../../../base/model/displayStates';
 
 /** A display that a run of the device protocol manager serves. */
 export interface LfdDeviceInfo {

@@ -1,4 +1,13 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { CONNECTION_NONE, CONNECTION_WIFI } from '../../../base/model/connections';
+import {
+  CANCEL,
+  STATE_FAIL_CONNECTION,
+  STATE_SUPPORTED,
+  STATE_UNSUPPORTED,
+  STATE_UPDATE_REQ,
+} from '../../../base/model/displayStates';
+import { useLanguageTable } from '../../../base/model/texts';
 import {
   CONNECTION_TYPE_ON_OFF_TIMER_UPDATE,
   CONNECTION_TYPE_RSITE_DOWNLOAD,
@@ -9,15 +18,6 @@ import {
 } from '../../../phone/contract/codes';
 import type { DisplayRecord } from '../../../phone/contract/displays';
 import { table } from '../../resource/lang/en';
-import { CONNECTION_NONE, CONNECTION_WIFI } from '../model/connections';
-import {
-  CANCEL,
-  STATE_FAIL_CONNECTION,
-  STATE_SUPPORTED,
-  STATE_UNSUPPORTED,
-  STATE_UPDATE_REQ,
-} from '../model/displayStates';
-import { useLanguageTable } from '../model/texts';
 import { mLFDDeviceInfo, mLFDInfoArrayList } from './displayQueue';
 import { mProtocolManager, updateManuallyAddedIP } from './protocolManager';
 import { connectScreen, type ProtocolScreen } from './protocolScreen';

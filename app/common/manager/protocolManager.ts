@@ -1,3 +1,12 @@
+import { CONNECTION_WIFI } from '../../../base/model/connections';
+import {
+  STATE_FAIL_CONNECTION,
+  STATE_SUPPORTED,
+  STATE_UNSUPPORTED,
+  STATE_UPDATE_REQ,
+} from '../../../base/model/displayStates';
+import { getPlayerTypeWithModelCode, QKN_MODEL, STRETCH_MODEL } from '../../../base/model/playerTypes';
+import { fillPlaceholder, text } from '../../../base/model/texts';
 import {
   CONNECTION_TYPE_RSITE_DOWNLOAD,
   DEVICE_BLOCKED,
@@ -6,15 +15,6 @@ import {
 } from '../../../phone/contract/codes';
 import type { DisplayRecord } from '../../../phone/contract/displays';
 import { checkConnection } from '../connection';
-import { CONNECTION_WIFI } from '../model/connections';
-import {
-  STATE_FAIL_CONNECTION,
-  STATE_SUPPORTED,
-  STATE_UNSUPPORTED,
-  STATE_UPDATE_REQ,
-} from '../model/displayStates';
-import { getPlayerTypeWithModelCode, QKN_MODEL, STRETCH_MODEL } from '../model/playerTypes';
-import { fillPlaceholder, text } from '../model/texts';
 import { getMacPinValue, setMacPinValue } from '../pins';
 import { getActivePlayerType } from '../playerType';
 import { files } from '../plugins/files';

@@ -1,3 +1,4 @@
+import { CANCEL, CONNECTED, INITIALIZE, PROGRESS } from '../../../base/model/displayStates';
 import {
   CONNECTION_TYPE_FIRMWARE_UPGRADE,
   CONNECTION_TYPE_ON_OFF_TIMER_UPDATE,
@@ -6,7 +7,6 @@ import {
   WRONG_PIN_CODE,
 } from '../../../phone/contract/codes';
 import type { DisplayTarget, UploadLists } from '../../../phone/contract/displays';
-import { CANCEL, CONNECTED, INITIALIZE, PROGRESS } from '../model/displayStates';
 import { dropMacPinValue } from '../pins';
 import { mNetworkManager } from '../plugins/networkManager';
 import { type LfdDeviceInfo, mLFDInfoArrayList } from './displayQueue';

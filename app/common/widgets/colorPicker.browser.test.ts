@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { onTap, sendTap } from '../../../base/touch/fingers';
 import { getObj, setObj } from '../stores';
-import { onTap, sendTap } from '../touch/fingers';
 import { setColorFromPicker, tamberColorPicker } from './colorPicker';
 
 const onColorSelect = vi.fn<(color: string) => void>();

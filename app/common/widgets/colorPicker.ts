@@ -3,11 +3,11 @@ import { styleMap } from 'lit-html/directives/style-map.js';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import pipetteIcon from 'lucide-static/icons/pipette.svg?raw';
 import plusIcon from 'lucide-static/icons/plus.svg?raw';
-import { getHslString, hslStr2rgbSrt, rgb2hsl } from '../model/colors';
-import { text } from '../model/texts';
+import { getHslString, hslStr2rgbSrt, rgb2hsl } from '../../../base/model/colors';
+import { text } from '../../../base/model/texts';
+import { onFinger, onTap } from '../../../base/touch/fingers';
+import { onSlide } from '../../../base/touch/slider';
 import { getObj, setObj } from '../stores';
-import { onFinger, onTap } from '../touch/fingers';
-import { onSlide } from '../touch/slider';
 import './colorPicker.css';
 
 export interface ColorPickerOptions {

@@ -1,12 +1,19 @@
 import { html } from 'lit-html';
 import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { onTap } from '../../../base/touch/fingers';
+import {
+  eventually,
+  lowerShield,
+  nextClick,
+  startClock,
+  stopClock,
+  tapAt,
+} from '../../../base/touch/testFingers';
 import { registerKeyboardObserver } from '../keyboard';
 import { loadLocale } from '../language';
 import { mUiHandler } from '../plugins/uiHandler';
 import { screenState } from '../screenState';
-import { onTap } from '../touch/fingers';
-import { eventually, lowerShield, nextClick, startClock, stopClock, tapAt } from '../touch/testFingers';
 import {
   closeGenericPopUp,
   type DialogIdentifier,

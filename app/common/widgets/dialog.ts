@@ -1,8 +1,8 @@
 import { html, nothing, render } from 'lit-html';
+import { calPopUpDim, type DialogSize } from '../../../base/model/dialogSize';
+import { text } from '../../../base/model/texts';
 import { getLocaleSessionValue } from '../language';
 import { logError } from '../logger';
-import { calPopUpDim, type DialogSize } from '../model/dialogSize';
-import { text } from '../model/texts';
 import { mUiHandler } from '../plugins/uiHandler';
 import { screenState } from '../screenState';
 import type { WidgetContent } from './content';
@@ -10,7 +10,7 @@ import { coverScreen } from './cover';
 import { getRightFontSize } from './fontFitting';
 import { type NameDialog, startNameField } from './nameField';
 import './dialog.css';
-import { touchDone } from '../touch/touchDone';
+import { touchDone } from '../../../base/touch/touchDone';
 
 export interface DialogButton {
   btntxt: WidgetContent;

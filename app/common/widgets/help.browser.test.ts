@@ -1,10 +1,10 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { onTap } from '../../../base/touch/fingers';
+import { lowerShield, nextClick, tapAt } from '../../../base/touch/testFingers';
 import { loadLocale } from '../language';
 import { mUiHandler } from '../plugins/uiHandler';
 import { screenState } from '../screenState';
-import { onTap } from '../touch/fingers';
-import { lowerShield, nextClick, tapAt } from '../touch/testFingers';
 import { closeCoachmarkGenericPopUp, coachmarkPopUpObj, HelpPopUp, setUpHelp } from './help';
 import '../../css/base.css';
 

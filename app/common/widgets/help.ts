@@ -1,17 +1,17 @@
 import { html, render } from 'lit-html';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import helpIcon from 'lucide-static/icons/circle-question-mark.svg?raw';
+import { DEFAULT_VALUE } from '../../../base/model/constants';
+import { coachMarkData, type HelpCallout, LINEGAP } from '../../../base/model/helpCallouts';
+import { coachMarkBGData, type HelpLabel } from '../../../base/model/helpLabels';
+import type { HelpBox } from '../../../base/model/helpMessages';
+import { type HelpStep, helpSteps } from '../../../base/model/helpSteps';
+import { text } from '../../../base/model/texts';
+import { onTap } from '../../../base/touch/fingers';
 import { deviceType, isIOS } from '../device';
 import { logError } from '../logger';
-import { DEFAULT_VALUE } from '../model/constants';
-import { coachMarkData, type HelpCallout, LINEGAP } from '../model/helpCallouts';
-import { coachMarkBGData, type HelpLabel } from '../model/helpLabels';
-import type { HelpBox } from '../model/helpMessages';
-import { type HelpStep, helpSteps } from '../model/helpSteps';
-import { text } from '../model/texts';
 import { mUiHandler } from '../plugins/uiHandler';
 import { screenState } from '../screenState';
-import { onTap } from '../touch/fingers';
 import { coverScreen } from './cover';
 import './help.css';
 

@@ -2,7 +2,7 @@ import { html, type TemplateResult } from 'lit-html';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import copyIcon from 'lucide-static/icons/copy.svg?raw';
 import deleteIcon from 'lucide-static/icons/trash-2.svg?raw';
-import { text } from '../model/texts';
+import { text } from '../../../base/model/texts';
 import './itemActions.css';
 
 const copyText = () => text('QuickStart', 'COM_IDS_EDIT_COPY');

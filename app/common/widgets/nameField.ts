@@ -1,6 +1,6 @@
 import { html, type TemplateResult } from 'lit-html';
+import { isDesignName } from '../../../base/model/names';
 import { handleGoBtnEvent } from '../keyboard';
-import { isDesignName } from '../model/names';
 import { keepNameClean } from '../nameBox';
 import './nameField.css';
 

@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { eventually, nextClick, type Point, tapAt, touch } from '../../../base/touch/testFingers';
 import { loadLocale } from '../language';
-import { eventually, nextClick, type Point, tapAt, touch } from '../touch/testFingers';
 import {
   genericNumericKeyboard,
   numericKeyboardButtonPressed,

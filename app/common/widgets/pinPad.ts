@@ -2,10 +2,10 @@ import { html, render } from 'lit-html';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import deleteIcon from 'lucide-static/icons/delete.svg?raw';
 import closeIcon from 'lucide-static/icons/x.svg?raw';
+import { pinPageSize } from '../../../base/model/pinPageSize';
+import { text } from '../../../base/model/texts';
 import { opened } from '../../../phone/page/backKey';
-import { pinPageSize } from '../model/pinPageSize';
-import { text } from '../model/texts';
-import '../touch/fingers';
+import '../../../base/touch/fingers';
 import { getRightFontSize } from './fontFitting';
 import './pinPad.css';
 

@@ -1,4 +1,4 @@
-import { type Finger, onFinger } from '../touch/fingers';
+import { type Finger, onFinger } from '../../../base/touch/fingers';
 import './pressed.css';
 
 const feedback = '[active-class="true"]';

@@ -1,6 +1,6 @@
 import { html } from 'lit-html';
+import { text } from '../../../base/model/texts';
 import { hideKeyboardForcely } from '../keyboard';
-import { text } from '../model/texts';
 import { genericPopUpObj } from './dialog';
 import { nameField } from './nameField';
 

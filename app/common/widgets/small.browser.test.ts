@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
-import { onTap } from '../touch/fingers';
-import { eventually, startClock, stopClock, touch } from '../touch/testFingers';
+import { onTap } from '../../../base/touch/fingers';
+import { eventually, startClock, stopClock, touch } from '../../../base/touch/testFingers';
 import { autoFontSize, getRightFontSize } from './fontFitting';
 import { cssAnimation, scrollTo } from './motion';
 import { tamberActiveClass } from './pressed';

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import '../../css/base.css';
-import { sendTap } from '../touch/fingers';
-import { eventually, lowerShield, type Point, touch } from '../touch/testFingers';
+import { sendTap } from '../../../base/touch/fingers';
+import { eventually, lowerShield, type Point, touch } from '../../../base/touch/testFingers';
 import { closeTimePicker, isTimePickerOpen, openTimePicker, type TimePickerOptions } from './timePicker';
 
 const onTimeSet = vi.fn<(time: string) => void>();

@@ -1,7 +1,7 @@
 import { html, render, type TemplateResult } from 'lit-html';
-import { text } from '../model/texts';
-import type { PickerType } from '../model/wheels';
-import { onFinger, onTap } from '../touch/fingers';
+import { text } from '../../../base/model/texts';
+import type { PickerType } from '../../../base/model/wheels';
+import { onFinger, onTap } from '../../../base/touch/fingers';
 import { coverScreen } from './cover';
 import { layOutSpinner, stopSpinner, type TimeSpinnerOptions, timeSpinner } from './timeSpinner';
 import './timePicker.css';

@@ -1,5 +1,5 @@
 import { html, render } from 'lit-html';
-import { text } from '../model/texts';
+import { text } from '../../../base/model/texts';
 import {
   daysInMonth,
   type PickerTimes,
@@ -9,7 +9,7 @@ import {
   timeText,
   type WheelName,
   wheelsOf,
-} from '../model/wheels';
+} from '../../../base/model/wheels';
 import { makeWheel, type WheelView } from './wheel';
 import './timeSpinner.css';
 

@@ -1,6 +1,6 @@
 import { html, render } from 'lit-html';
-import { rowsBefore, rowsOf, topRow, valueAt, type Wheel } from '../model/wheels';
-import { makeScroller } from '../touch/scroller';
+import { rowsBefore, rowsOf, topRow, valueAt, type Wheel } from '../../../base/model/wheels';
+import { makeScroller } from '../../../base/touch/scroller';
 
 export interface WheelView {
   /** Shows the chosen value in the middle row; also after the wheel has got other values or another size. */

@@ -1,6 +1,6 @@
 import { beforeAll, describe, expect, test } from 'vitest';
+import { useLanguageTable } from '../../../base/model/texts';
 import type { DisplayRecord } from '../../../phone/contract/displays';
-import { useLanguageTable } from '../../common/model/texts';
 import { table } from '../../resource/lang/en';
 import { type Device, deviceOf } from './device';
 import { type RowKind, rowOf, storageLine } from './displayRow';

@@ -4,9 +4,9 @@ import {
   STATE_SUPPORTED,
   STATE_UNSUPPORTED,
   STATE_UPDATE_REQ,
-} from '../../common/model/displayStates';
-import { formatBytes, getStorageType } from '../../common/model/sizes';
-import { fillPlaceholder, text } from '../../common/model/texts';
+} from '../../../base/model/displayStates';
+import { formatBytes, getStorageType } from '../../../base/model/sizes';
+import { fillPlaceholder, text } from '../../../base/model/texts';
 import type { Device } from './device';
 
 /** What stands at the end of a row: a box to tick, free, ticked or out of use; what cancels; or the tick of what arrived. */

@@ -1,4 +1,4 @@
-import type { TextKey } from '../../common/model/textKeys';
+import type { TextKey } from '../../../base/model/textKeys';
 
 export interface TutorialVideo {
   /** what tells it from the others; kept with the videos that the user has seen */

@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { type LanguageTable, textKeys } from '../../common/model/textKeys';
+import { type LanguageTable, textKeys } from '../../../base/model/textKeys';
 import { table as english } from './en';
 
 const tables = import.meta.glob<LanguageTable>('./??.ts', { eager: true, import: 'table' });

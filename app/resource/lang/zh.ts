@@ -1,4 +1,4 @@
-import type { LanguageTable } from '../../common/model/textKeys';
+import type { LanguageTable } from '../../../base/model/textKeys';
 
 export const table = {
   index: {

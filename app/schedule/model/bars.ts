@@ -1,4 +1,4 @@
-import type { WeekDay } from '../../common/model/businessDays';
+import type { WeekDay } from '../../../base/model/businessDays';
 import { getFolderID } from './ids';
 import { contentsOf, type Playable, playPlaylist } from './playables';
 import {

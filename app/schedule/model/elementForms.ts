@@ -1,4 +1,4 @@
-import { getParseIntInDec } from '../../common/model/numbers';
+import { getParseIntInDec } from '../../../base/model/numbers';
 import {
   attributeOf,
   cdataSection,
@@ -6,7 +6,7 @@ import {
   type XmlElement,
   xmlAttribute,
   xmlText,
-} from '../../common/model/xml';
+} from '../../../base/model/xml';
 
 /** A record, seen as its fields. */
 type Fields = Record<string, unknown>;

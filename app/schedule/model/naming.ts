@@ -1,4 +1,4 @@
-import { numbered } from '../../common/model/numberedNames';
+import { numbered } from '../../../base/model/numberedNames';
 
 /**
  * The name for one more playlist of a schedule, and its playlist counter after that. The numbers of deleted playlists

@@ -1,5 +1,5 @@
-import { rootPath } from '../../common/model/folders';
-import { contentsRootOf, QKN_MODEL } from '../../common/model/playerTypes';
+import { rootPath } from '../../../base/model/folders';
+import { contentsRootOf, QKN_MODEL } from '../../../base/model/playerTypes';
 
 /** Designs once lay directly in the app's folder; their paths now lead to that of the model type they were for. */
 export function setDefaultPath(path: string): string {

@@ -1,4 +1,4 @@
-import { Category } from '../../common/model/constants';
+import { Category } from '../../../base/model/constants';
 
 /** How the screen was opened: what its address asks for, and what others hear of it again. */
 export interface Opening {

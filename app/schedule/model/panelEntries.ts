@@ -1,4 +1,4 @@
-import type { getTemplateOrientation } from '../../common/model/orientation';
+import type { getTemplateOrientation } from '../../../base/model/orientation';
 import { type BarItem, colorOf } from './bars';
 import type { Design } from './playables';
 import type { response } from './records';

@@ -1,5 +1,5 @@
-import { minutesOf } from '../../common/model/businessDays';
-import { text } from '../../common/model/texts';
+import { minutesOf } from '../../../base/model/businessDays';
+import { text } from '../../../base/model/texts';
 import { dayLength } from './placements';
 import { minuteToTime } from './time';
 

@@ -1,4 +1,4 @@
-import type { WeekDay } from '../../common/model/businessDays';
+import type { WeekDay } from '../../../base/model/businessDays';
 import { type BarTimes, createFrameSchedule, modifyStartEndTime, setFramePriorty } from './bars';
 import { type Playable, playLike } from './playables';
 import { type Array_Frame_Schedule, barsOf, type response } from './records';

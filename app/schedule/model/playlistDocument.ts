@@ -1,4 +1,4 @@
-import { parseXml } from '../../common/model/xml';
+import { parseXml } from '../../../base/model/xml';
 import { playlistForm } from './documentForms';
 import { readRecord, writeRecord } from './elementForms';
 import { setDefaultPath } from './oldPaths';

@@ -1,5 +1,5 @@
-import { convertToDblDigit } from '../../common/model/numbers';
-import type { TextKey } from '../../common/model/textKeys';
+import { convertToDblDigit } from '../../../base/model/numbers';
+import type { TextKey } from '../../../base/model/textKeys';
 import type { Array_CustomContent } from './records';
 
 /** An item of the playlist that is being edited. Its place and time count once the user is done. */

@@ -1,4 +1,4 @@
-import type { WeekDay } from '../../common/model/businessDays';
+import type { WeekDay } from '../../../base/model/businessDays';
 
 /*
  * A schedule and a playlist, in the shape of their documents. A list of one always holds just that one. Numbers that

@@ -1,4 +1,4 @@
-import { parseXml } from '../../common/model/xml';
+import { parseXml } from '../../../base/model/xml';
 import { scheduleForm } from './documentForms';
 import { readRecord } from './elementForms';
 import { pairBars } from './links';

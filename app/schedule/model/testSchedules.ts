@@ -1,5 +1,5 @@
-import type { BusinessDay } from '../../common/model/businessDays';
-import { childrenOf, parseXml } from '../../common/model/xml';
+import type { BusinessDay } from '../../../base/model/businessDays';
+import { childrenOf, parseXml } from '../../../base/model/xml';
 import { createFrameSchedule } from './bars';
 import { colorList } from './colors';
 import { type Design, playDesign, playPlaylist } from './playables';

@@ -1,5 +1,5 @@
-import { minutesOf, type WeekDay, weekDays_DB } from '../../common/model/businessDays';
-import { getParseIntInDec } from '../../common/model/numbers';
+import { minutesOf, type WeekDay, weekDays_DB } from '../../../base/model/businessDays';
+import { getParseIntInDec } from '../../../base/model/numbers';
 
 /*
  * Times of day are texts like "08:00"; "24:00" is the end of a day, and what runs into the next one goes beyond. Some

@@ -1,4 +1,4 @@
-import type { BusinessDay } from '../../common/model/businessDays';
+import type { BusinessDay } from '../../../base/model/businessDays';
 import { type BarTimes, createFrameSchedule } from './bars';
 import { getFolderID } from './ids';
 import { type Design, playDesign } from './playables';

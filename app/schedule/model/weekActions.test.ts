@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { useLanguageTable } from '../../common/model/texts';
+import { useLanguageTable } from '../../../base/model/texts';
 import { table } from '../../resource/lang/en';
 import { moveInDay, placeNew } from './barMoves';
 import { colorList } from './colors';

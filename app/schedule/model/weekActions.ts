@@ -1,5 +1,5 @@
-import type { WeekDay } from '../../common/model/businessDays';
-import { fillPlaceholder, text } from '../../common/model/texts';
+import type { WeekDay } from '../../../base/model/businessDays';
+import { fillPlaceholder, text } from '../../../base/model/texts';
 import { type BarItem, type BarTimes, colorOf, positionsOf } from './bars';
 import { takeColor } from './itemColors';
 import { addBar, dayLength, moveBar, type Placement, partnerOf, placedBars, placementOf } from './placements';

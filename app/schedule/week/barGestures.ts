@@ -1,6 +1,6 @@
-import { type WeekDay, weekDays_DB } from '../../common/model/businessDays';
-import type { Point } from '../../common/model/geometry';
-import { onDrag } from '../../common/touch/drag';
+import { type WeekDay, weekDays_DB } from '../../../base/model/businessDays';
+import type { Point } from '../../../base/model/geometry';
+import { onDrag } from '../../../base/touch/drag';
 import { minutesOf, moveEnds, moveInDay, moveStarts, moveToDay } from '../model/barMoves';
 import { dayLength, type Placement, placedBars, placementOf } from '../model/placements';
 import { barsOf } from '../model/records';

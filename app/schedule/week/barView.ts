@@ -1,7 +1,7 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { classMap } from 'lit-html/directives/class-map.js';
-import type { WeekDay } from '../../common/model/businessDays';
-import { text } from '../../common/model/texts';
+import type { WeekDay } from '../../../base/model/businessDays';
+import { text } from '../../../base/model/texts';
 import { lettersOn } from '../model/colors';
 import { pinTextsOf } from '../model/pins';
 import { dayLength, type Edge, type PlacedBar } from '../model/placements';

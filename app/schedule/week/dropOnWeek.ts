@@ -1,6 +1,6 @@
-import type { WeekDay } from '../../common/model/businessDays';
-import type { Point } from '../../common/model/geometry';
-import { text } from '../../common/model/texts';
+import type { WeekDay } from '../../../base/model/businessDays';
+import type { Point } from '../../../base/model/geometry';
+import { text } from '../../../base/model/texts';
 import { placeNew } from '../model/barMoves';
 import type { BarItem, BarTimes } from '../model/bars';
 import { type Placement, placementOf } from '../model/placements';

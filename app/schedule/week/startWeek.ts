@@ -1,7 +1,7 @@
-import type { WeekDay } from '../../common/model/businessDays';
-import { text } from '../../common/model/texts';
+import type { WeekDay } from '../../../base/model/businessDays';
+import { text } from '../../../base/model/texts';
+import { type FingerEvent, onFinger, onTap } from '../../../base/touch/fingers';
 import { showFailure } from '../../common/toast';
-import { type FingerEvent, onFinger, onTap } from '../../common/touch/fingers';
 import { genericOkPopUP } from '../../common/widgets/dialog';
 import { doubleTap } from '../doubleTap';
 import { placementOf } from '../model/placements';

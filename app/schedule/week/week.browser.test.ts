@@ -1,6 +1,8 @@
 import { html, render } from 'lit-html';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import '../../css/base.css';
+import { type WeekDay, weekDays_DB } from '../../../base/model/businessDays';
+import { eventually, type Point, startClock, stopClock, tapAt, touch } from '../../../base/touch/testFingers';
 import { phoneReady } from '../../../phone/page/phone';
 import { loadLocale } from '../../common/language';
 import {
@@ -9,10 +11,8 @@ import {
   insertTemplateInfo,
   savedTemplates,
 } from '../../common/manager/savedTemplates';
-import { type WeekDay, weekDays_DB } from '../../common/model/businessDays';
 import { setLocalStorageValue } from '../../common/stores';
 import { setSystemRootPath } from '../../common/systemRoot';
-import { eventually, type Point, startClock, stopClock, tapAt, touch } from '../../common/touch/testFingers';
 import { closeGenericPopUp } from '../../common/widgets/dialog';
 import { closeTimePicker } from '../../common/widgets/timePicker';
 import { addBar } from '../model/placements';

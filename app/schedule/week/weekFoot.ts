@@ -2,7 +2,7 @@ import { html, type TemplateResult } from 'lit-html';
 import copyIcon from 'lucide-static/icons/copy.svg?raw';
 import deleteIcon from 'lucide-static/icons/trash-2.svg?raw';
 import cancelIcon from 'lucide-static/icons/undo-2.svg?raw';
-import { text } from '../../common/model/texts';
+import { text } from '../../../base/model/texts';
 import { barItem } from '../../common/widgets/barItem';
 import { cancelCopy, copy, removeBars } from '../model/weekActions';
 import type { ScheduleScreen } from '../scheduleScreen';

@@ -5,7 +5,7 @@ import {
   ORVIX_MODEL,
   QKN_MODEL,
   STRETCH_MODEL,
-} from '../../common/model/playerTypes';
+} from '../../../base/model/playerTypes';
 
 /** The codes of the displays that each kind of player is built into. */
 export const modelSeries = {

@@ -5,8 +5,8 @@ import {
   minutesOf,
   separator,
   weekDays_DB,
-} from '../../common/model/businessDays';
-import type { StoreContent, StoreRecord } from '../../common/model/storeRecord';
+} from '../../../base/model/businessDays';
+import type { StoreContent, StoreRecord } from '../../../base/model/storeRecord';
 
 export interface DayHours {
   /** like "08:00 am" */

@@ -1,5 +1,5 @@
-import { scrubName, straightenApostrophes } from '../../common/model/names';
-import type { TextKey } from '../../common/model/textKeys';
+import { scrubName, straightenApostrophes } from '../../../base/model/names';
+import type { TextKey } from '../../../base/model/textKeys';
 
 export const longestStoreName = 40;
 

@@ -1,4 +1,4 @@
-import type { TextKey } from '../../common/model/textKeys';
+import type { TextKey } from '../../../base/model/textKeys';
 import type { StartView } from './startView';
 import { type HoursForm, hoursForm, newStore, type Store, selectedDays } from './storeHours';
 

@@ -1,4 +1,4 @@
-import { widgetInfo } from '../../common/model/constants';
+import { widgetInfo } from '../../../base/model/constants';
 import type { Editor } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { edit } from '../history/edits';

@@ -1,6 +1,6 @@
-import { DEFAULT_VALUE, GALLERY_STEP_BG } from '../../common/model/constants';
-import { rootPath } from '../../common/model/folders';
-import { retrieveFileName } from '../../common/model/paths';
+import { DEFAULT_VALUE, GALLERY_STEP_BG } from '../../../base/model/constants';
+import { rootPath } from '../../../base/model/folders';
+import { retrieveFileName } from '../../../base/model/paths';
 import { files } from '../../common/plugins/files';
 import { mUiHandler } from '../../common/plugins/uiHandler';
 import { screenState } from '../../common/screenState';

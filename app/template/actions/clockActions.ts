@@ -1,9 +1,9 @@
 import opacityIcon from 'lucide-static/icons/blend.svg?raw';
 import clockIcon from 'lucide-static/icons/clock.svg?raw';
-import { widgetInfo } from '../../common/model/constants';
-import { text } from '../../common/model/texts';
+import { widgetInfo } from '../../../base/model/constants';
+import { text } from '../../../base/model/texts';
 import { UndoRedo } from '../history/codes';
-import { limitsOf } from '../model/limits';
+import { limitsOf } from '../model/rules/limits';
 import type { EditAction } from './editActions';
 import { fieldOf, selectedLine } from './lines';
 

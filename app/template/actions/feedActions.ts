@@ -3,9 +3,9 @@ import titleIcon from 'lucide-static/icons/heading.svg?raw';
 import addressIcon from 'lucide-static/icons/link.svg?raw';
 import settingsIcon from 'lucide-static/icons/settings.svg?raw';
 import descriptionIcon from 'lucide-static/icons/text-initial.svg?raw';
-import { widgetInfo } from '../../common/model/constants';
-import type { TextKey } from '../../common/model/textKeys';
-import { text } from '../../common/model/texts';
+import { widgetInfo } from '../../../base/model/constants';
+import type { TextKey } from '../../../base/model/textKeys';
+import { text } from '../../../base/model/texts';
 import type { Editor } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import {

@@ -3,15 +3,15 @@ import cropIcon from 'lucide-static/icons/crop.svg?raw';
 import slidesIcon from 'lucide-static/icons/images.svg?raw';
 import refreshIcon from 'lucide-static/icons/timer-reset.svg?raw';
 import sourceIcon from 'lucide-static/icons/tv.svg?raw';
-import { widgetInfo } from '../../common/model/constants';
-import { text } from '../../common/model/texts';
+import { widgetInfo } from '../../../base/model/constants';
+import { text } from '../../../base/model/texts';
 import { openTimePicker } from '../../common/widgets/timePicker';
 import { type Editor, shownPicture } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { changeUnnoticed } from '../history/edits';
 import { IMAGE, INPUT_SOURCE, VIDEO } from '../model/constants';
-import { limitsOf } from '../model/limits';
 import type { ElementInfo } from '../model/records';
+import { limitsOf } from '../model/rules/limits';
 import type { EditAction } from './editActions';
 
 /** What the selected frame shows. */

@@ -2,10 +2,10 @@ import type { Editor } from '../canvas/editor';
 import { boxFor } from '../drawing/textBox';
 import { clockTime } from '../model/clockTime';
 import { isElementTypeMainFrame } from '../model/ids';
-import { limitsOf } from '../model/limits';
 import { elementOf, getTextObjectFromId } from '../model/lookup';
-import { isFloatingElmAddAllowed } from '../model/overlapRules';
 import type { TextInfo } from '../model/records';
+import { limitsOf } from '../model/rules/limits';
+import { isFloatingElmAddAllowed } from '../model/rules/overlapRules';
 
 /** Gives a text on the canvas the room that its words need, unless something lies there that it may not cover. */
 export function growBox(editor: Editor, id: string, line: TextInfo): void {

@@ -1,7 +1,7 @@
+import type { Size } from '../../../base/model/geometry';
+import { getParseIntInDec } from '../../../base/model/numbers';
+import { fileAddress } from '../../../base/model/paths';
 import { isIOS } from '../../common/device';
-import type { Size } from '../../common/model/geometry';
-import { getParseIntInDec } from '../../common/model/numbers';
-import { fileAddress } from '../../common/model/paths';
 import type { GalleryItem as PickedItem } from '../../common/plugins/uiHandler';
 import type { GalleryItem } from '../model/galleryItem';
 

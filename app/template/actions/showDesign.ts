@@ -2,9 +2,9 @@ import { checkFontLoadForList } from '../../common/fonts';
 import type { Editor } from '../canvas/editor';
 import { newHistory } from '../history/edits';
 import type { Candidates } from '../library/buildDesign';
-import { noZoom } from '../model/canvasRoom';
 import { TEXT } from '../model/constants';
 import type { Design, ReadonlyDesign } from '../model/design';
+import { noZoom } from '../model/places/canvasRoom';
 import { nothingSelected } from '../model/selection';
 import { busyWhile } from './busyWhile';
 

@@ -1,10 +1,10 @@
+import { PORTRAIT } from '../../../base/model/constants';
 import { runTransition, type TransitionName } from '../../../phone/page/transitions';
-import { PORTRAIT } from '../../common/model/constants';
 import type { Editor } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { edit } from '../history/edits';
-import { getAllTypeFrmCount } from '../model/counts';
 import type { FrameInfo } from '../model/records';
+import { getAllTypeFrmCount } from '../model/rules/counts';
 import { moveInFrame, takeOutOfFrame } from '../model/verbs/frameContents';
 import { deselect } from '../selection/select';
 

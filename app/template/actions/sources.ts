@@ -1,5 +1,5 @@
-import { JVX_MODEL } from '../../common/model/playerTypes';
-import { text } from '../../common/model/texts';
+import { JVX_MODEL } from '../../../base/model/playerTypes';
+import { text } from '../../../base/model/texts';
 import { resourceAddress } from '../../common/resources';
 import { genericOkPopUP } from '../../common/widgets/dialog';
 import type { Editor } from '../canvas/editor';

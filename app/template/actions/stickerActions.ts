@@ -1,8 +1,8 @@
 import copyIcon from 'lucide-static/icons/copy.svg?raw';
 import editIcon from 'lucide-static/icons/pen-line.svg?raw';
+import { getNextCopyLocation, stickerCopyInfo } from '../../../base/model/stickerCopies';
+import { text } from '../../../base/model/texts';
 import { logError } from '../../common/logger';
-import { getNextCopyLocation, stickerCopyInfo } from '../../common/model/stickerCopies';
-import { text } from '../../common/model/texts';
 import { mUiHandler } from '../../common/plugins/uiHandler';
 import type { Editor } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';

@@ -1,11 +1,11 @@
 import textIcon from 'lucide-static/icons/a-large-small.svg?raw';
 import slideIcon from 'lucide-static/icons/move-horizontal.svg?raw';
 import paragraphIcon from 'lucide-static/icons/text-align-start.svg?raw';
-import { widgetInfo } from '../../common/model/constants';
-import { text } from '../../common/model/texts';
-import { refusalBesideSource } from '../model/addRules';
+import { widgetInfo } from '../../../base/model/constants';
+import { text } from '../../../base/model/texts';
 import { TEXT } from '../model/constants';
-import { limitsOf } from '../model/limits';
+import { refusalBesideSource } from '../model/rules/addRules';
+import { limitsOf } from '../model/rules/limits';
 import { groundOpacity } from './clockActions';
 import type { EditAction } from './editActions';
 import { outlineIcon, shadowIcon } from './icons';

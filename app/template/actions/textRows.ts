@@ -4,13 +4,13 @@ import alignLeftIcon from 'lucide-static/icons/align-horizontal-justify-start.sv
 import alignMiddleIcon from 'lucide-static/icons/align-vertical-justify-center.svg?raw';
 import alignBottomIcon from 'lucide-static/icons/align-vertical-justify-end.svg?raw';
 import alignTopIcon from 'lucide-static/icons/align-vertical-justify-start.svg?raw';
+import { formatFontName } from '../../../base/model/fonts';
+import { text } from '../../../base/model/texts';
 import { isFontLoadedInMemory, pageFonts } from '../../common/fonts';
-import { formatFontName } from '../../common/model/fonts';
-import { text } from '../../common/model/texts';
 import type { Editor } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
-import { limitsOf } from '../model/limits';
-import { setBoldItalicInTxtElm } from '../model/newTexts';
+import { setBoldItalicInTxtElm } from '../model/additions/newTexts';
+import { limitsOf } from '../model/rules/limits';
 import { isAlignmentSetAccToSlideDir } from '../model/verbs/sliding';
 import { busyWhile } from './busyWhile';
 import { growBox } from './growingTexts';

@@ -1,15 +1,15 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import turnIcon from 'lucide-static/icons/rotate-cw.svg?raw';
-import { widgetInfo } from '../../common/model/constants';
-import { FREE_ROTATION_ALLOWED } from '../../common/model/switches';
+import { widgetInfo } from '../../../base/model/constants';
+import { FREE_ROTATION_ALLOWED } from '../../../base/model/switches';
 import { GROUP, HANDWRITING, IMAGE, STICKER, TEXT } from '../model/constants';
 import type { ReadonlyDesign } from '../model/design';
 import { getFrameType, isShape } from '../model/elementKinds';
-import { canTurnFreely } from '../model/freeFrames';
-import { controlPointsOf } from '../model/gridLines';
-import { limitsOf } from '../model/limits';
+import { canTurnFreely } from '../model/places/freeFrames';
+import { controlPointsOf } from '../model/places/gridLines';
 import type { ReadonlyElement, ReadonlyFrame } from '../model/records';
+import { limitsOf } from '../model/rules/limits';
 
 const turningTypes: number[] = [IMAGE, GROUP, STICKER, TEXT, HANDWRITING];
 

@@ -1,6 +1,6 @@
-import { widgetInfo } from '../../common/model/constants';
-import type { TextKey } from '../../common/model/textKeys';
-import { text } from '../../common/model/texts';
+import { widgetInfo } from '../../../base/model/constants';
+import type { TextKey } from '../../../base/model/textKeys';
+import { text } from '../../../base/model/texts';
 import { EMPTY, HANDWRITING, INPUT_SOURCE, PDF, PPT, STICKER, TEXT, VIDEO } from '../model/constants';
 import { getFrameType, isArrangeWidgets, isShape } from '../model/elementKinds';
 import type { ReadonlyElement, ReadonlyFrame } from '../model/records';

@@ -1,5 +1,5 @@
-import type { Point } from '../../common/model/geometry';
-import { onFinger } from '../../common/touch/fingers';
+import type { Point } from '../../../base/model/geometry';
+import { onFinger } from '../../../base/touch/fingers';
 import { isText } from '../actions/lines';
 import type { Editor } from '../canvas/editor';
 import { deselect, isAtWork, select, selectionAt } from '../selection/select';

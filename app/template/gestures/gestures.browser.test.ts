@@ -1,11 +1,11 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { page } from 'vitest/browser';
-import { startClock, stopClock, touch } from '../../common/touch/testFingers';
+import { startClock, stopClock, touch } from '../../../base/touch/testFingers';
 import { undoStep } from '../actions/retrace';
 import type { Editor } from '../canvas/editor';
 import { newHistory } from '../history/edits';
-import { noZoom } from '../model/canvasRoom';
 import { IMAGE, STICKER } from '../model/constants';
+import { noZoom } from '../model/places/canvasRoom';
 import type { ElementInfo } from '../model/records';
 import { nothingSelected } from '../model/selection';
 import { withElement, withFrame } from '../model/testDesigns';

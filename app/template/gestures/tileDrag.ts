@@ -1,8 +1,8 @@
-import type { Point, Size } from '../../common/model/geometry';
-import { carryItems } from '../../common/touch/drag';
+import type { Point, Size } from '../../../base/model/geometry';
+import { carryItems } from '../../../base/touch/drag';
 import { dropTile, isForFrames, tileSelector } from '../actions/tileDrops';
 import type { Editor } from '../canvas/editor';
-import { frameAt, refusalToDropAt } from '../model/atPoint';
+import { frameAt, refusalToDropAt } from '../model/places/atPoint';
 import { onCanvas } from './canvasGestures';
 
 /** Places for new things as parts of the canvas, from the middle outwards. */

@@ -1,8 +1,8 @@
-import { onGesture } from '../../common/touch/fingers';
-import type { Gesture, Place } from '../../common/touch/model/touches';
-import { onPinch } from '../../common/touch/pinch';
+import { onGesture } from '../../../base/touch/fingers';
+import type { Gesture, Place } from '../../../base/touch/model/touches';
+import { onPinch } from '../../../base/touch/pinch';
 import type { Editor, GestureUnderWay } from '../canvas/editor';
-import { keepInPlace, noZoom, type Zoom } from '../model/canvasRoom';
+import { keepInPlace, noZoom, type Zoom } from '../model/places/canvasRoom';
 
 const mostZoom = 4;
 

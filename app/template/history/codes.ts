@@ -1,6 +1,6 @@
 import { BLANK_LAYOUT } from '../model/constants';
 import type { ReadonlyDesign } from '../model/design';
-import type { Placement } from '../model/galleryDrop';
+import type { Placement } from '../model/rules/galleryDrop';
 import type { Selection } from '../model/selection';
 
 /** What kind of edit a step is. */

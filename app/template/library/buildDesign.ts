@@ -1,8 +1,6 @@
-import { Category, LANDSCAPE } from '../../common/model/constants';
-import { type Rect, updateXYtoLmt } from '../../common/model/geometry';
-import { text } from '../../common/model/texts';
-import { refusalToFloat } from '../model/addRules';
-import { relRectForFrmOrgRect } from '../model/canvasScale';
+import { Category, LANDSCAPE } from '../../../base/model/constants';
+import { type Rect, updateXYtoLmt } from '../../../base/model/geometry';
+import { text } from '../../../base/model/texts';
 import {
   BLANK_LAYOUT,
   DECO_IMAGE,
@@ -18,8 +16,6 @@ import {
 } from '../model/constants';
 import { addInnerFrame, type Design, type ReadonlyDesign } from '../model/design';
 import { createElmFromObjData, type FrameItem } from '../model/galleryItem';
-import { addEdgesToGrid } from '../model/gridLines';
-import { aspectFillAllElementOfFrame, getImageSequence } from '../model/imageFit';
 import {
   type LibraryEntry,
   type LibraryFrame,
@@ -29,7 +25,9 @@ import {
   type LibraryText,
   listOf,
 } from '../model/layout';
-import { limitsOf } from '../model/limits';
+import { relRectForFrmOrgRect } from '../model/places/canvasScale';
+import { addEdgesToGrid } from '../model/places/gridLines';
+import { aspectFillAllElementOfFrame, getImageSequence } from '../model/places/imageFit';
 import {
   elementInfo,
   type FrameInfo,
@@ -38,6 +36,8 @@ import {
   tableInfo,
   textInfo,
 } from '../model/records';
+import { refusalToFloat } from '../model/rules/addRules';
+import { limitsOf } from '../model/rules/limits';
 import { getXMLColorInRGB } from '../model/values';
 import { addFloatingElement } from '../model/verbs/elements';
 import { adjustFrameRects } from '../model/verbs/frameGaps';

@@ -1,7 +1,7 @@
 import { describe, expect, test, vi } from 'vitest';
-import { Category, LANDSCAPE, type Orientation, PORTRAIT } from '../../common/model/constants';
-import { mediaChoiceFor } from '../../common/model/mediaChoices';
-import type { ModelType } from '../../common/model/playerTypes';
+import { Category, LANDSCAPE, type Orientation, PORTRAIT } from '../../../base/model/constants';
+import { mediaChoiceFor } from '../../../base/model/mediaChoices';
+import type { ModelType } from '../../../base/model/playerTypes';
 import landscapeAndPortrait from '../../resource/JSON/templates.json';
 import stretched from '../../resource/JSON/templates_stretch.json';
 import {
@@ -14,12 +14,12 @@ import {
   TEXT,
   VIDEO,
 } from '../model/constants';
-import { floatingElements } from '../model/counts';
 import { type Design, newDesign } from '../model/design';
 import { getFrameType } from '../model/elementKinds';
 import type { FrameItem } from '../model/galleryItem';
-import { controlPointsOf } from '../model/gridLines';
-import { refusalOfTallSource } from '../model/overlapRules';
+import { controlPointsOf } from '../model/places/gridLines';
+import { floatingElements } from '../model/rules/counts';
+import { refusalOfTallSource } from '../model/rules/overlapRules';
 import { modelTypes } from '../model/testDesigns';
 import { addStoreNameOnTemplt, fillFramesFromID, fillFramesFromImageUrl, shuffleData } from './buildDesign';
 import {

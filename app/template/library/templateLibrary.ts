@@ -1,6 +1,6 @@
-import { Category, LANDSCAPE, type Orientation } from '../../common/model/constants';
-import { getParseIntInDec } from '../../common/model/numbers';
-import { JVX_MODEL, type ModelType, STRETCH_MODEL } from '../../common/model/playerTypes';
+import { Category, LANDSCAPE, type Orientation } from '../../../base/model/constants';
+import { getParseIntInDec } from '../../../base/model/numbers';
+import { JVX_MODEL, type ModelType, STRETCH_MODEL } from '../../../base/model/playerTypes';
 import type { LibraryDocument, LibraryEntry } from '../model/layout';
 import { listOf } from '../model/layout';
 

@@ -1,5 +1,5 @@
 import { html } from 'lit-html';
-import { text } from '../../common/model/texts';
+import { text } from '../../../base/model/texts';
 
 /** Stands in the heads of menus whose tiles only answer when they are held: a tap on one does nothing. */
 export const dragHint = () =>

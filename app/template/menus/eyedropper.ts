@@ -1,19 +1,19 @@
-import type { Point, Rect } from '../../common/model/geometry';
-import { fileAddress } from '../../common/model/paths';
-import { text } from '../../common/model/texts';
+import type { Point, Rect } from '../../../base/model/geometry';
+import { fileAddress } from '../../../base/model/paths';
+import { text } from '../../../base/model/texts';
+import { onGesture, onTap } from '../../../base/touch/fingers';
 import { getContentsRootPath } from '../../common/playerType';
 import { captureScreenShot } from '../../common/plugins/snapshots';
 import { getSystemRootPath } from '../../common/systemRoot';
 import { showToast } from '../../common/toast';
-import { onGesture, onTap } from '../../common/touch/fingers';
 import { setColorFromPicker } from '../../common/widgets/colorPicker';
 import { coverScreen } from '../../common/widgets/cover';
 import { type Editor, viewOfEditor } from '../canvas/editor';
 import type { EditCode } from '../history/codes';
 import { closeEdit, type OpenEdit, openEdit } from '../history/edits';
-import { headOf } from '../model/canvasRoom';
-import { windowPoint } from '../model/canvasScale';
-import { limitsOf } from '../model/limits';
+import { headOf } from '../model/places/canvasRoom';
+import { windowPoint } from '../model/places/canvasScale';
+import { limitsOf } from '../model/rules/limits';
 import './eyedropper.css';
 
 /** What gets the colour. */

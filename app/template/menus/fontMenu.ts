@@ -1,7 +1,7 @@
 import { html, type TemplateResult } from 'lit-html';
+import { formatFontName } from '../../../base/model/fonts';
+import { text } from '../../../base/model/texts';
 import { pageFonts } from '../../common/fonts';
-import { formatFontName } from '../../common/model/fonts';
-import { text } from '../../common/model/texts';
 import { dragHint } from './dragHint';
 
 /** The fonts, each written in itself: one that is dragged onto the canvas becomes a text. */

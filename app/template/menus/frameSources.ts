@@ -1,5 +1,5 @@
 import { html, type TemplateResult } from 'lit-html';
-import { text } from '../../common/model/texts';
+import { text } from '../../../base/model/texts';
 import { getSourceIconPath, selectInputSrc } from '../actions/sources';
 import type { Editor } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';

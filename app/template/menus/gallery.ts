@@ -1,4 +1,4 @@
-import { DEFAULT_VALUE, STEP_TWO } from '../../common/model/constants';
+import { DEFAULT_VALUE, STEP_TWO } from '../../../base/model/constants';
 import { mUiHandler, type GalleryItem as PickedItem } from '../../common/plugins/uiHandler';
 import { screenState } from '../../common/screenState';
 import { showFailure } from '../../common/toast';
@@ -6,7 +6,7 @@ import { closeBelow, toggle } from '../../workbench/opening';
 import { dropItem } from '../actions/dropItem';
 import { getElmObjFromJson } from '../actions/pickedMedia';
 import { type Editor, viewOfEditor } from '../canvas/editor';
-import { canvasPoint } from '../model/canvasScale';
+import { canvasPoint } from '../model/places/canvasScale';
 
 const name = 'gallery';
 

@@ -5,10 +5,10 @@ import {
   REGION_MEXICO,
   REGION_OTHERS,
   REGION_US,
-} from '../../common/model/constants';
-import { JVX_MODEL } from '../../common/model/playerTypes';
-import type { TextKey } from '../../common/model/textKeys';
-import { text } from '../../common/model/texts';
+} from '../../../base/model/constants';
+import { JVX_MODEL } from '../../../base/model/playerTypes';
+import type { TextKey } from '../../../base/model/textKeys';
+import { text } from '../../../base/model/texts';
 import { getSourceIconPath, setInputSrcRegion } from '../actions/sources';
 import type { Editor } from '../canvas/editor';
 import type { ReadonlyDesign } from '../model/design';

@@ -1,6 +1,6 @@
 import { html, type TemplateResult } from 'lit-html';
-import { text } from '../../common/model/texts';
-import { childrenOf, parseXml } from '../../common/model/xml';
+import { text } from '../../../base/model/texts';
+import { childrenOf, parseXml } from '../../../base/model/xml';
 import { resourceAddress } from '../../common/resources';
 import { showFailure } from '../../common/toast';
 import type { Editor } from '../canvas/editor';

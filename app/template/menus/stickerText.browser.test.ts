@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
+import { eventually } from '../../../base/touch/testFingers';
 import { loadLocale } from '../../common/language';
-import { eventually } from '../../common/touch/testFingers';
 import { undoStep } from '../actions/retrace';
 import { getAcceptableTextForEditableSticker } from '../drawing/stickerPicture';
-import { newStickerFromTile } from '../model/newStickers';
+import { newStickerFromTile } from '../model/additions/newStickers';
 import { textInfo } from '../model/records';
 import { addFloatingElement } from '../model/verbs/elements';
 import { begin, openCanvas } from '../testCanvas';

@@ -1,6 +1,6 @@
+import { retrieveFileName } from '../../../base/model/paths';
+import { text } from '../../../base/model/texts';
 import { hideKeyboardForcely } from '../../common/keyboard';
-import { retrieveFileName } from '../../common/model/paths';
-import { text } from '../../common/model/texts';
 import { resourceAddress } from '../../common/resources';
 import { showFailure } from '../../common/toast';
 import { genericPopUpObj } from '../../common/widgets/dialog';

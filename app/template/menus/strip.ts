@@ -2,7 +2,7 @@ import { html, nothing, type TemplateResult } from 'lit-html';
 import { styleMap } from 'lit-html/directives/style-map.js';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import binIcon from 'lucide-static/icons/trash-2.svg?raw';
-import { text } from '../../common/model/texts';
+import { text } from '../../../base/model/texts';
 import type { Editor } from '../canvas/editor';
 import type { FrameInfo } from '../model/records';
 import './strip.css';

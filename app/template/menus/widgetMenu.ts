@@ -1,6 +1,6 @@
 import { html, type TemplateResult } from 'lit-html';
-import type { TextKey } from '../../common/model/textKeys';
-import { text } from '../../common/model/texts';
+import type { TextKey } from '../../../base/model/textKeys';
+import { text } from '../../../base/model/texts';
 import { resourceAddress } from '../../common/resources';
 import type { Editor } from '../canvas/editor';
 import { widgetsFor } from '../model/widgets';

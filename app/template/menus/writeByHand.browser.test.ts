@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
+import { eventually, touch } from '../../../base/touch/testFingers';
 import { pressBackKey } from '../../../phone/page/backKey';
 import { loadLocale } from '../../common/language';
-import { eventually, touch } from '../../common/touch/testFingers';
 import { undoStep } from '../actions/retrace';
 import type { Editor } from '../canvas/editor';
 import { HANDWRITING } from '../model/constants';

@@ -1,5 +1,5 @@
-import { widgetInfo } from '../../common/model/constants';
-import { getDateTime } from '../../common/model/times';
+import { widgetInfo } from '../../../base/model/constants';
+import { getDateTime } from '../../../base/model/times';
 import type { ReadonlyElement } from './records';
 
 /** What a digital clock shows now; nothing for anything else. */

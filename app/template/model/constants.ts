@@ -1,5 +1,5 @@
-import type { WidgetType, widgetInfo } from '../../common/model/constants';
-import type { ShapeType } from '../../common/model/shapes';
+import type { WidgetType, widgetInfo } from '../../../base/model/constants';
+import type { ShapeType } from '../../../base/model/shapes';
 
 /** What every id of a frame begins with: "Main" follows for the canvas, a number for an inner frame. */
 export const FRAME_ID_PREFIX = 'tplFrameId_';

@@ -1,6 +1,6 @@
-import { widgetInfo } from '../../common/model/constants';
-import { getParseIntInDec } from '../../common/model/numbers';
-import { shapeInfo } from '../../common/model/shapes';
+import { widgetInfo } from '../../../base/model/constants';
+import { getParseIntInDec } from '../../../base/model/numbers';
+import { shapeInfo } from '../../../base/model/shapes';
 import { EMPTY, type FrameType, GROUP, HANDWRITING, IMAGE, INPUT_SOURCE, STICKER, TEXT } from './constants';
 import type { ElementInfo, ReadonlyElement, ReadonlyFrame, TextInfo, Unchanged } from './records';
 

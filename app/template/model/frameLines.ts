@@ -1,4 +1,4 @@
-import { type Point, pointInsideRectWithOutScale } from '../../common/model/geometry';
+import { type Point, pointInsideRectWithOutScale } from '../../../base/model/geometry';
 import { linkedTextId } from './ids';
 import type { ReadonlyFrame, TextInfo, Unchanged } from './records';
 

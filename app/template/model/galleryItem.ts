@@ -1,5 +1,5 @@
-import { widgetInfo } from '../../common/model/constants';
-import type { Size } from '../../common/model/geometry';
+import { widgetInfo } from '../../../base/model/constants';
+import type { Size } from '../../../base/model/geometry';
 import { AUDIO, IMAGE, INPUT_SOURCE, PDF, PPT, VIDEO } from './constants';
 import { type ElementInfo, elementInfo, mediaRssInfo } from './records';
 

@@ -1,4 +1,4 @@
-import type { Point, Rect, Size, TurnedRect } from '../../common/model/geometry';
+import type { Point, Rect, Size, TurnedRect } from '../../../base/model/geometry';
 import type { ElementType, LineType } from './constants';
 import type { ShapeDetails } from './shapeRecord';
 

@@ -1,4 +1,4 @@
-import type { Point, Rect } from '../../common/model/geometry';
+import type { Point, Rect } from '../../../base/model/geometry';
 
 /** A handle that adjusts a shape's form; its direction tells how it may move. */
 export interface ShapeHandle extends Point {

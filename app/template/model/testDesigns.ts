@@ -1,5 +1,5 @@
-import { LANDSCAPE, type Orientation } from '../../common/model/constants';
-import type { ModelType } from '../../common/model/playerTypes';
+import { LANDSCAPE, type Orientation } from '../../../base/model/constants';
+import type { ModelType } from '../../../base/model/playerTypes';
 import { type ElementType, FIXED_LAYOUT, type FrameLayout } from './constants';
 import { addInnerFrame, type Design, newDesign } from './design';
 import { isTextKind } from './elementKinds';

@@ -1,13 +1,19 @@
-import { isElmInsideMainFrame } from '../../common/model/geometry';
+import { isElmInsideMainFrame } from '../../../base/model/geometry';
 import { BLANK_LAYOUT, EMPTY, IMAGE, MAIN_FRAME_ID, VIDEO } from './constants';
-import { floatingElements, framesInOrder, getAllTypeFrmCount, heavyElementCount, mediaTotal } from './counts';
 import type { Design } from './design';
 import { getFrameType, isMiddleLayerElement, isTopLayerElement, placeOf } from './elementKinds';
-import { canTurnFreely } from './freeFrames';
 import { getIndexOfInnerFrameFromID } from './ids';
-import { limitsOf, MAX_HEAVY_ELM_CNT } from './limits';
-import { checkVideoTypeAsPerModel, isFloatingElmAddAllowed, refusalToStand } from './overlapRules';
+import { canTurnFreely } from './places/freeFrames';
 import type { FrameInfo } from './records';
+import {
+  floatingElements,
+  framesInOrder,
+  getAllTypeFrmCount,
+  heavyElementCount,
+  mediaTotal,
+} from './rules/counts';
+import { limitsOf, MAX_HEAVY_ELM_CNT } from './rules/limits';
+import { checkVideoTypeAsPerModel, isFloatingElmAddAllowed, refusalToStand } from './rules/overlapRules';
 
 const areSame = (one: number[], other: number[]) =>
   one.toSorted((a, b) => a - b).join() === other.toSorted((a, b) => a - b).join();

@@ -1,6 +1,6 @@
-import { REGION_CANADA, REGION_KOREA, REGION_MEXICO, REGION_US } from '../../common/model/constants';
-import type { Point } from '../../common/model/geometry';
-import { getParseIntInDec } from '../../common/model/numbers';
+import { REGION_CANADA, REGION_KOREA, REGION_MEXICO, REGION_US } from '../../../base/model/constants';
+import type { Point } from '../../../base/model/geometry';
+import { getParseIntInDec } from '../../../base/model/numbers';
 
 /** The clockwise angle of a point around another, in degrees from straight up: 0 to 360. */
 export function getRotationAngle(center: Point, point: Point): number {

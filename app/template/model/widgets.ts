@@ -1,7 +1,7 @@
-import { widgetInfo } from '../../common/model/constants';
-import type { TextKey } from '../../common/model/textKeys';
+import { widgetInfo } from '../../../base/model/constants';
+import type { TextKey } from '../../../base/model/textKeys';
 import type { ReadonlyDesign } from './design';
-import { limitsOf } from './limits';
+import { limitsOf } from './rules/limits';
 
 /** Something from the menu of widgets. */
 export interface Widget {

@@ -1,7 +1,7 @@
+import { SAVE_TEMPLATE } from '../../../base/model/constants';
+import type { ModelType } from '../../../base/model/playerTypes';
 import { isIOS } from '../../common/device';
 import { checkFontLoadForList, pageFonts } from '../../common/fonts';
-import { SAVE_TEMPLATE } from '../../common/model/constants';
-import type { ModelType } from '../../common/model/playerTypes';
 import { files } from '../../common/plugins/files';
 import { getSystemRootPath } from '../../common/systemRoot';
 import type { LfdContext } from '../../lfd/context';

@@ -4,12 +4,12 @@ import { getWeatherLangSessionValue } from '../../common/language';
 import { mUtilityManager } from '../../common/plugins/utilityManager';
 import { resourceAddress } from '../../common/resources';
 import { textPicture } from '../drawing/textPicture';
+import { typedText } from '../model/additions/newTexts';
 import { TEXT } from '../model/constants';
-import { floatingElements } from '../model/counts';
 import type { Design } from '../model/design';
-import { limitsOf } from '../model/limits';
-import { typedText } from '../model/newTexts';
 import type { TextInfo } from '../model/records';
+import { floatingElements } from '../model/rules/counts';
+import { limitsOf } from '../model/rules/limits';
 import { createPreviewObj } from './model/previewRecord';
 import { menuBoardLayer, textLayer } from './textLayer';
 

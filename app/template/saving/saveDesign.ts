@@ -1,9 +1,9 @@
+import { PORTRAIT } from '../../../base/model/constants';
+import { FONT_RES_ITEMS } from '../../../base/model/folders';
+import { text } from '../../../base/model/texts';
 import { pageFonts } from '../../common/fonts';
 import { getLocaleSessionValue } from '../../common/language';
 import { templateEntry } from '../../common/manager/savedTemplates';
-import { PORTRAIT } from '../../common/model/constants';
-import { FONT_RES_ITEMS } from '../../common/model/folders';
-import { text } from '../../common/model/texts';
 import { getContentsRootPath } from '../../common/playerType';
 import { files } from '../../common/plugins/files';
 import { resourceAddress } from '../../common/resources';

@@ -8,7 +8,7 @@ import type { Editor } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { edit, newHistory, undo } from '../history/edits';
 import { IMAGE, STICKER } from '../model/constants';
-import { aspectFillAllElementOfFrame } from '../model/imageFit';
+import { aspectFillAllElementOfFrame } from '../model/places/imageFit';
 import { withElement, withFrame } from '../model/testDesigns';
 import { deleteFrame } from '../model/verbs/frameContents';
 import { openCanvas } from '../testCanvas';

@@ -5,7 +5,7 @@ import { files } from '../../common/plugins/files';
 import { setSystemRootPath } from '../../common/systemRoot';
 import type { Editor } from '../canvas/editor';
 import { IMAGE, TEXT } from '../model/constants';
-import { aspectFillAllElementOfFrame } from '../model/imageFit';
+import { aspectFillAllElementOfFrame } from '../model/places/imageFit';
 import { withElement, withFrame } from '../model/testDesigns';
 import { openCanvas } from '../testCanvas';
 import { saveDesign } from './saveDesign';

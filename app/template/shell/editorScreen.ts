@@ -1,4 +1,4 @@
-import type { Point } from '../../common/model/geometry';
+import type { Point } from '../../../base/model/geometry';
 import type { Editor } from '../canvas/editor';
 import type { LayoutMenu } from '../menus/layouts';
 import type { SavedCopies } from '../saving/saveDesign';

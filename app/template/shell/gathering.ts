@@ -1,8 +1,8 @@
-import { Category, DEFAULT_VALUE, LANDSCAPE, PORTRAIT, STEP_ONE } from '../../common/model/constants';
-import type { Point } from '../../common/model/geometry';
-import { mediaChoiceFor } from '../../common/model/mediaChoices';
-import { JVX_MODEL } from '../../common/model/playerTypes';
-import { fillPlaceholder, text } from '../../common/model/texts';
+import { Category, DEFAULT_VALUE, LANDSCAPE, PORTRAIT, STEP_ONE } from '../../../base/model/constants';
+import type { Point } from '../../../base/model/geometry';
+import { mediaChoiceFor } from '../../../base/model/mediaChoices';
+import { JVX_MODEL } from '../../../base/model/playerTypes';
+import { fillPlaceholder, text } from '../../../base/model/texts';
 import { getActivePlayerType } from '../../common/playerType';
 import { mUiHandler, type GalleryItem as PickedItem } from '../../common/plugins/uiHandler';
 import { screenState } from '../../common/screenState';

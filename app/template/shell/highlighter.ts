@@ -1,10 +1,10 @@
 import { type HighlightedFrames, mUiHandler } from '../../common/plugins/uiHandler';
 import { type Editor, viewOfEditor } from '../canvas/editor';
-import { windowPoint } from '../model/canvasScale';
-import { framesInOrder } from '../model/counts';
 import { canShapeHaveBgImage } from '../model/elementKinds';
 import { floatingElementId } from '../model/ids';
+import { windowPoint } from '../model/places/canvasScale';
 import type { ReadonlyElement, ReadonlyFrame } from '../model/records';
+import { framesInOrder } from '../model/rules/counts';
 
 /** Milliseconds after which the phone first hears of the frames. */
 const firstDelay = 1000;

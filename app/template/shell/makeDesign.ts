@@ -1,9 +1,9 @@
+import { Category, STEP_TWO } from '../../../base/model/constants';
+import type { Size } from '../../../base/model/geometry';
+import { text } from '../../../base/model/texts';
 import { getActiveStoreName } from '../../common/activeStore';
 import { isIOS } from '../../common/device';
 import { isFontLoadedInMemory } from '../../common/fonts';
-import { Category, STEP_TWO } from '../../common/model/constants';
-import type { Size } from '../../common/model/geometry';
-import { text } from '../../common/model/texts';
 import { mUiHandler } from '../../common/plugins/uiHandler';
 import { screenState } from '../../common/screenState';
 import { getLocalStorageValue } from '../../common/stores';

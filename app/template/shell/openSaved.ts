@@ -1,7 +1,7 @@
+import { STEP_TWO } from '../../../base/model/constants';
 import { listFontsAnew, pageFonts } from '../../common/fonts';
 import { logError } from '../../common/logger';
 import { savedTemplates } from '../../common/manager/savedTemplates';
-import { STEP_TWO } from '../../common/model/constants';
 import { returnToHome } from '../../common/navigation';
 import { screenState } from '../../common/screenState';
 import { getObj } from '../../common/stores';

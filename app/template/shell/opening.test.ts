@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { LANDSCAPE, PORTRAIT } from '../../common/model/constants';
+import { LANDSCAPE, PORTRAIT } from '../../../base/model/constants';
 import { readOpening, storedOrientation } from './opening';
 
 test.each([

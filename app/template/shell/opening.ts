@@ -1,6 +1,6 @@
-import { Category, LANDSCAPE, type Orientation, PORTRAIT } from '../../common/model/constants';
-import { getParseIntInDec } from '../../common/model/numbers';
-import { decodeThumbPath, retrieveFileName } from '../../common/model/paths';
+import { Category, LANDSCAPE, type Orientation, PORTRAIT } from '../../../base/model/constants';
+import { getParseIntInDec } from '../../../base/model/numbers';
+import { decodeThumbPath, retrieveFileName } from '../../../base/model/paths';
 
 /** What the screen's address asks for. */
 export interface Opening {

@@ -1,5 +1,5 @@
+import type { Orientation } from '../../../base/model/constants';
 import { logDebug } from '../../common/logger';
-import type { Orientation } from '../../common/model/constants';
 import { mUiHandler } from '../../common/plugins/uiHandler';
 import { screenState } from '../../common/screenState';
 import { setLocalStorageValue } from '../../common/stores';

@@ -1,12 +1,12 @@
+import { isDesignName, scrubName } from '../../../base/model/names';
+import { freeNumberedName } from '../../../base/model/numberedNames';
+import { text } from '../../../base/model/texts';
 import { getTemplateNameList, isAddTemplateAllowed } from '../../common/manager/savedTemplates';
-import { isDesignName, scrubName } from '../../common/model/names';
-import { freeNumberedName } from '../../common/model/numberedNames';
-import { text } from '../../common/model/texts';
 import { showFailure, showToast } from '../../common/toast';
 import { loaderObj } from '../../common/widgets/busyOverlay';
 import { genericYesNoPopUp } from '../../common/widgets/dialog';
 import { askForName, askToSave } from '../../common/widgets/questions';
-import { noZoom } from '../model/canvasRoom';
+import { noZoom } from '../model/places/canvasRoom';
 import { saveDesign } from '../saving/saveDesign';
 import { deselect } from '../selection/select';
 import type { EditorScreen } from './editorScreen';

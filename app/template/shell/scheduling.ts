@@ -1,9 +1,9 @@
+import { text } from '../../../base/model/texts';
 import {
   isAddTemplateAllowed,
   savedTemplates,
   updateTemplateFromDB,
 } from '../../common/manager/savedTemplates';
-import { text } from '../../common/model/texts';
 import { openScreen } from '../../common/navigation';
 import { setObj, setSessionStorageValue } from '../../common/stores';
 import { showFailure, showToast } from '../../common/toast';

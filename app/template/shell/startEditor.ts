@@ -1,13 +1,13 @@
 import { render } from 'lit-html';
+import { LANDSCAPE, type Orientation, PORTRAIT } from '../../../base/model/constants';
+import { handwritingFolder } from '../../../base/model/names';
+import { text } from '../../../base/model/texts';
 import { ON_PAUSE } from '../../../phone/contract/codes';
 import { opened } from '../../../phone/page/backKey';
 import { isIOS } from '../../common/device';
 import { addFontListOnPage, listFontsAnew } from '../../common/fonts';
 import { registerKeyboardObserver } from '../../common/keyboard';
 import { logError } from '../../common/logger';
-import { LANDSCAPE, type Orientation, PORTRAIT } from '../../common/model/constants';
-import { handwritingFolder } from '../../common/model/names';
-import { text } from '../../common/model/texts';
 import { getUrlVars } from '../../common/navigation';
 import { getActivePlayerType } from '../../common/playerType';
 import { mUtilityManager } from '../../common/plugins/utilityManager';

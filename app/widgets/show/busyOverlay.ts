@@ -1,5 +1,5 @@
 import { html } from 'lit-html';
-import { fillPlaceholder, text } from '../../common/model/texts';
+import { fillPlaceholder, text } from '../../../base/model/texts';
 import { loaderObj, showAnimationLoader } from '../../common/widgets/busyOverlay';
 
 const percentage = (value: number) => html`

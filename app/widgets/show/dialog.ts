@@ -1,6 +1,6 @@
 import { html } from 'lit-html';
+import { fillPlaceholder, text } from '../../../base/model/texts';
 import { registerKeyboardObserver } from '../../common/keyboard';
-import { fillPlaceholder, text } from '../../common/model/texts';
 import type { WidgetContent } from '../../common/widgets/content';
 import {
   type DialogButton,

@@ -1,5 +1,5 @@
+import { helpSteps } from '../../../base/model/helpSteps';
 import { addFontListOnPage } from '../../common/fonts';
-import { helpSteps } from '../../common/model/helpSteps';
 import { HelpPopUp } from '../../common/widgets/help';
 
 const steps = Object.keys(helpSteps) as (keyof typeof helpSteps)[];

@@ -1,4 +1,4 @@
-import type { PickerType } from '../../common/model/wheels';
+import type { PickerType } from '../../../base/model/wheels';
 import { showToast } from '../../common/toast';
 import { openTimePicker, type TimePickerOptions } from '../../common/widgets/timePicker';
 

@@ -1,4 +1,4 @@
-import { fillPlaceholder, text } from '../../common/model/texts';
+import { fillPlaceholder, text } from '../../../base/model/texts';
 import {
   genericNumericKeyboard,
   numericKeyboardButtonPressed,

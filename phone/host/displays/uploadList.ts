@@ -3,7 +3,7 @@ import { createReadStream } from 'node:fs';
 import { stat } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import { pipeline } from 'node:stream/promises';
-import { getPlayerTypeWithModelCode, playerTypes } from '../../../app/common/model/playerTypes';
+import { getPlayerTypeWithModelCode, playerTypes } from '../../../base/model/playerTypes';
 import { INCONSISTENT_UPLOAD_INFO, NO_CONTENT_FOUND } from '../../contract/codes';
 import type { TransferFile } from '../../contract/displayProtocol';
 import type { UploadLists } from '../../contract/displays';

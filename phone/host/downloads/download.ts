@@ -1,6 +1,6 @@
 import { rm } from 'node:fs/promises';
 import { basename } from 'node:path';
-import { isPackPath } from '../../../app/common/model/folders';
+import { isPackPath } from '../../../base/model/folders';
 import { DOWNLOAD_UNZIP_FAIL, RSITE_DOWNLOAD_FAIL } from '../../contract/codes';
 import type { FilePath } from '../../contract/files';
 import type { AppFolders } from '../appFolders';

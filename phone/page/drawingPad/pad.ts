@@ -1,6 +1,6 @@
 import { render } from 'lit-html';
-import { failureText } from '../../../app/common/model/failureText';
-import { fileAddress } from '../../../app/common/model/paths';
+import { failureText } from '../../../base/model/failureText';
+import { fileAddress } from '../../../base/model/paths';
 import { opened } from '../backKey';
 import { phoneLayer } from '../layer';
 import { showToast } from '../toast';

@@ -1,4 +1,4 @@
-import { contentsRootOf } from '../../../app/common/model/playerTypes';
+import { contentsRootOf } from '../../../base/model/playerTypes';
 import { design } from '../gallery/design';
 import { writeFile } from '../host';
 import { boundsOf, type Stroke } from './strokes';

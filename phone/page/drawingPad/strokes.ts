@@ -1,5 +1,5 @@
 import { getStroke } from 'perfect-freehand';
-import type { Rect, Size } from '../../../app/common/model/geometry';
+import type { Rect, Size } from '../../../base/model/geometry';
 
 /** One line of the pen, in units of the paper. */
 export interface Stroke {

@@ -2,7 +2,7 @@ import { html, svg, type TemplateResult } from 'lit-html';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import wipeIcon from 'lucide-static/icons/trash-2.svg?raw';
 import closeIcon from 'lucide-static/icons/x.svg?raw';
-import { text } from '../../../app/common/model/texts';
+import { text } from '../../../base/model/texts';
 import type { Drawing } from './picture';
 import type { Stroke } from './strokes';
 

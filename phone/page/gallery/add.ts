@@ -1,4 +1,4 @@
-import { failureText } from '../../../app/common/model/failureText';
+import { failureText } from '../../../base/model/failureText';
 import { HTTP_REQUEST_FAIL, NO_SPACE_AVAILABLE_ON_MOBILE } from '../../contract/codes';
 import { showToast } from '../toast';
 import { gallery, type Item, isComing, type Opening, refusalOf, toggleTick } from './gallery';

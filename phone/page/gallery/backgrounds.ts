@@ -1,4 +1,4 @@
-import { rootPath } from '../../../app/common/model/folders';
+import { rootPath } from '../../../base/model/folders';
 import type { GalleryItem } from '../../contract/gallery';
 import { callHost } from '../host';
 import { allThatSucceed, copyItems } from './items';

@@ -1,8 +1,8 @@
-import { failureText } from '../../../app/common/model/failureText';
-import type { Point } from '../../../app/common/model/geometry';
-import { fileAddress } from '../../../app/common/model/paths';
-import { onFinger, onGesture } from '../../../app/common/touch/fingers';
-import type { Gesture } from '../../../app/common/touch/model/touches';
+import { failureText } from '../../../base/model/failureText';
+import type { Point } from '../../../base/model/geometry';
+import { fileAddress } from '../../../base/model/paths';
+import { onFinger, onGesture } from '../../../base/touch/fingers';
+import type { Gesture } from '../../../base/touch/model/touches';
 import { phoneLayer } from '../layer';
 import { showToast } from '../toast';
 import { gallery } from './gallery';

@@ -1,5 +1,5 @@
-import { LANDSCAPE, type Orientation } from '../../../app/common/model/constants';
-import { type ModelType, QKN_MODEL } from '../../../app/common/model/playerTypes';
+import { LANDSCAPE, type Orientation } from '../../../base/model/constants';
+import { type ModelType, QKN_MODEL } from '../../../base/model/playerTypes';
 import type { DesignFacts } from './model/choice';
 
 // Both are told on earlier screens.

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { eventually, touch } from '../../../app/common/touch/testFingers';
+import { eventually, touch } from '../../../base/touch/testFingers';
 import type { GalleryItem } from '../../contract/gallery';
 import { pressBackKey } from '../backKey';
 import { exec } from '../exec';

@@ -1,4 +1,4 @@
-import type { Point } from '../../../app/common/model/geometry';
+import type { Point } from '../../../base/model/geometry';
 import type { HighlightedFrames } from '../../contract/gallery';
 import type { Service } from '../service';
 

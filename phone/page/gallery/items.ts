@@ -1,4 +1,4 @@
-import { failureText } from '../../../app/common/model/failureText';
+import { failureText } from '../../../base/model/failureText';
 import type { GalleryItem } from '../../contract/gallery';
 import { type Medium, mediaFolder, type StoredPicture, thumbnailPath } from '../../contract/media';
 import { callHost } from '../host';

@@ -1,4 +1,4 @@
-import { fileAddress } from '../../../app/common/model/paths';
+import { fileAddress } from '../../../base/model/paths';
 import { type Medium, type MediumOnItsWay, mediaFolder } from '../../contract/media';
 import { failureOf } from '../host';
 import type { Inspected } from './inspect';

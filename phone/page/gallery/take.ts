@@ -1,4 +1,4 @@
-import { failureText } from '../../../app/common/model/failureText';
+import { failureText } from '../../../base/model/failureText';
 import type { GalleryItem } from '../../contract/gallery';
 import { callHost } from '../host';
 import { showToast } from '../toast';

@@ -4,7 +4,7 @@ import gripIcon from 'lucide-static/icons/grip-vertical.svg?raw';
 import soundIcon from 'lucide-static/icons/music.svg?raw';
 import playIcon from 'lucide-static/icons/play.svg?raw';
 import brokenIcon from 'lucide-static/icons/triangle-alert.svg?raw';
-import { fileAddress } from '../../../app/common/model/paths';
+import { fileAddress } from '../../../base/model/paths';
 import { type Medium, thumbnailPath } from '../../contract/media';
 import { showToast } from '../toast';
 import { dropBroken, gallery, type Item, type Opening, toggleTick } from './gallery';

@@ -4,7 +4,7 @@ import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import addIcon from 'lucide-static/icons/image-plus.svg?raw';
 import plusIcon from 'lucide-static/icons/plus.svg?raw';
 import closeIcon from 'lucide-static/icons/x.svg?raw';
-import { text } from '../../../app/common/model/texts';
+import { text } from '../../../base/model/texts';
 import { phoneLayer } from '../layer';
 import { gallery, type Item, isComing, type Opening, refusalOf, shownItems } from './gallery';
 import styles from './gallery.css?inline';

@@ -1,4 +1,4 @@
-import type { Rect, Size } from '../../../app/common/model/geometry';
+import type { Rect, Size } from '../../../base/model/geometry';
 import { type PreviewImage, reducedSize } from '../../contract/preview';
 
 /** How far two shapes are from each other; 0 for the same. */

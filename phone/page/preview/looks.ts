@@ -1,6 +1,6 @@
 import { html, type TemplateResult } from 'lit-html';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
-import type { Rect } from '../../../app/common/model/geometry';
+import type { Rect } from '../../../base/model/geometry';
 
 interface Placed {
   PositionX: number;

@@ -1,9 +1,9 @@
 import { html, type TemplateResult } from 'lit-html';
 import filmIcon from 'lucide-static/icons/film.svg?raw';
 import imageIcon from 'lucide-static/icons/image.svg?raw';
-import { digiClokType } from '../../../app/common/model/clockFormats';
-import { fileAddress, retrieveFileName } from '../../../app/common/model/paths';
-import { getDateTime } from '../../../app/common/model/times';
+import { digiClokType } from '../../../base/model/clockFormats';
+import { fileAddress, retrieveFileName } from '../../../base/model/paths';
+import { getDateTime } from '../../../base/model/times';
 import type {
   PreviewAnalogClock,
   PreviewFrame,

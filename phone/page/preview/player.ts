@@ -1,8 +1,8 @@
 import { html, render } from 'lit-html';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import closeIcon from 'lucide-static/icons/x.svg?raw';
-import { deviceTypeOf } from '../../../app/common/model/deviceType';
-import { text } from '../../../app/common/model/texts';
+import { deviceTypeOf } from '../../../base/model/deviceType';
+import { text } from '../../../base/model/texts';
 import type { PreviewRecord } from '../../contract/preview';
 import { opened } from '../backKey';
 import { phoneLayer } from '../layer';

@@ -3,8 +3,8 @@ import { html } from 'lit-html';
 import pdfIcon from 'lucide-static/icons/file-text.svg?raw';
 import inputIcon from 'lucide-static/icons/hdmi-port.svg?raw';
 import slidesIcon from 'lucide-static/icons/presentation.svg?raw';
-import { retrieveFileName } from '../../../app/common/model/paths';
-import { text } from '../../../app/common/model/texts';
+import { retrieveFileName } from '../../../base/model/paths';
+import { text } from '../../../base/model/texts';
 import type { PreviewSource } from '../../contract/preview';
 import { sign, styleOf } from './looks';
 

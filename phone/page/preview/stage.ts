@@ -1,5 +1,5 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
-import { fileAddress } from '../../../app/common/model/paths';
+import { fileAddress } from '../../../base/model/paths';
 import { mainFrameId, type PreviewElement, type PreviewFrame, transitionCodes } from '../../contract/preview';
 import { isTransition } from '../transitions';
 import { mediaRssView, rssView } from './feedViews';

@@ -1,4 +1,4 @@
-import { fileAddress } from '../../../app/common/model/paths';
+import { fileAddress } from '../../../base/model/paths';
 import type {
   PreviewElement,
   PreviewFrame,

@@ -1,6 +1,6 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
-import { digitalClockLanguage } from '../../../app/common/model/clockFormats';
-import { getDateTime } from '../../../app/common/model/times';
+import { digitalClockLanguage } from '../../../base/model/clockFormats';
+import { getDateTime } from '../../../base/model/times';
 import type { PreviewDigitalClock, PreviewText } from '../../contract/preview';
 import { cssColor, plainText, styleOf } from './looks';
 import { every, type Show, whenShown } from './show';

@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { PORTRAIT } from '../../../common/model/constants';
+import { PORTRAIT } from '../../../../base/model/constants';
 import {
   BLANK_LAYOUT,
   type ElementType,

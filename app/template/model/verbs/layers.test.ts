@@ -1,11 +1,11 @@
 import { describe, expect, test } from 'vitest';
-import { widgetInfo } from '../../../common/model/constants';
-import type { ModelType } from '../../../common/model/playerTypes';
-import { shapeInfo } from '../../../common/model/shapes';
+import { widgetInfo } from '../../../../base/model/constants';
+import type { ModelType } from '../../../../base/model/playerTypes';
+import { shapeInfo } from '../../../../base/model/shapes';
 import { BLANK_LAYOUT, type FrameContent, IMAGE, INPUT_SOURCE, STICKER, TEXT, VIDEO } from '../constants';
 import type { Design } from '../design';
-import { getArrangeInfoForElementByType } from '../elementOrder';
 import type { ElementInfo, FrameInfo } from '../records';
+import { getArrangeInfoForElementByType } from '../rules/elementOrder';
 import { testDesign, withElement, withFrame } from '../testDesigns';
 import { deleteElement } from './elements';
 import { type ArrangeCommand, arrangeElement, arrangeFrame, reorderZIndexBlkFrames } from './layers';

@@ -1,10 +1,10 @@
 import { BLANK_LAYOUT, FRAME_ID_PREFIX } from '../constants';
 import type { Design } from '../design';
 import { getFrameType, isMiddleLayerElement, isTopLayerElement } from '../elementKinds';
-import { getPushIndxForMnFrameElm } from '../elementOrder';
 import { getIndexOfInnerFrameFromID } from '../ids';
-import { checkVideoTypeAsPerModel } from '../overlapRules';
 import type { ElementInfo, FrameInfo } from '../records';
+import { getPushIndxForMnFrameElm } from '../rules/elementOrder';
+import { checkVideoTypeAsPerModel } from '../rules/overlapRules';
 
 export type ArrangeCommand = 'send-back' | 'send-backward' | 'bring-forward' | 'bring-front';
 

@@ -1,4 +1,4 @@
-import { TEMPLATE_DEFAULT_DURATION, widgetInfo } from '../../../common/model/constants';
+import { TEMPLATE_DEFAULT_DURATION, widgetInfo } from '../../../../base/model/constants';
 import { type ContentList, Group_Array, type Page_Array } from '../../../lfd/records/contentRecords';
 import { Sound_Array } from '../../../lfd/records/mediaRecords';
 import {
@@ -13,12 +13,12 @@ import {
   TEXT,
   VIDEO,
 } from '../../model/constants';
-import { framesInOrder } from '../../model/counts';
 import type { Design } from '../../model/design';
 import { getFrameType, isImgOrGroup, isShape } from '../../model/elementKinds';
 import { floatingElementId, linkedTextId } from '../../model/ids';
-import { limitsOf } from '../../model/limits';
 import type { ElementInfo, FrameInfo } from '../../model/records';
+import { framesInOrder } from '../../model/rules/counts';
+import { limitsOf } from '../../model/rules/limits';
 import { menuBoardRecord } from './menuBoards';
 import { emptyRecord, photoRecord, stayOf } from './photos';
 import { decorationRecord, stickerRecord } from './pictures';

@@ -1,6 +1,6 @@
-import { LANDSCAPE, PORTRAIT } from '../../../common/model/constants';
-import type { Size } from '../../../common/model/geometry';
-import type { ModelType } from '../../../common/model/playerTypes';
+import { LANDSCAPE, PORTRAIT } from '../../../../base/model/constants';
+import type { Size } from '../../../../base/model/geometry';
+import type { ModelType } from '../../../../base/model/playerTypes';
 import type { Group_Array, Page_Array } from '../../../lfd/records/contentRecords';
 import { changeToRgb } from '../../../lfd/values';
 import {
@@ -13,10 +13,10 @@ import {
   PPT,
 } from '../../model/constants';
 import { addInnerFrame, type Design, newDesign } from '../../model/design';
-import { addEdgesToGrid } from '../../model/gridLines';
-import { aspectFillAllElementOfFrame, setSizeIfUnknown } from '../../model/imageFit';
-import { limitsOf } from '../../model/limits';
+import { addEdgesToGrid } from '../../model/places/gridLines';
+import { aspectFillAllElementOfFrame, setSizeIfUnknown } from '../../model/places/imageFit';
 import { type ElementInfo, type FrameInfo, frameInfo } from '../../model/records';
+import { limitsOf } from '../../model/rules/limits';
 import { addFloatingElement } from '../../model/verbs/elements';
 import { adjustFrameRects } from '../../model/verbs/frameGaps';
 import { menuBoardFrom } from './menuBoards';

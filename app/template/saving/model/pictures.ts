@@ -1,13 +1,13 @@
-import { handwritingFolder } from '../../../common/model/names';
-import { retrieveFileName } from '../../../common/model/paths';
-import { JVX_MODEL } from '../../../common/model/playerTypes';
-import { parseXml } from '../../../common/model/xml';
+import { handwritingFolder } from '../../../../base/model/names';
+import { retrieveFileName } from '../../../../base/model/paths';
+import { JVX_MODEL } from '../../../../base/model/playerTypes';
+import { parseXml } from '../../../../base/model/xml';
 import { Sticker_Array } from '../../../lfd/records/floatingRecords';
 import { Image_Array } from '../../../lfd/records/mediaRecords';
 import { escapeBrackets, unescapeBrackets } from '../../../lfd/values';
+import { populateEditableSticTextArr } from '../../model/additions/newStickers';
 import { DECO_IMAGE, HANDWRITING, STICKER } from '../../model/constants';
 import { pictureName } from '../../model/ids';
-import { populateEditableSticTextArr } from '../../model/newStickers';
 import { type ElementInfo, elementInfo } from '../../model/records';
 import { convertAngleMoreThan360 } from '../../model/values';
 import { nameOfCopy, type Opening, ownCopy, placeFrom, placeRecord, type Saving } from './saving';

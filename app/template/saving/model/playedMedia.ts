@@ -1,6 +1,6 @@
-import { widgetInfo } from '../../../common/model/constants';
-import { retrieveFileName } from '../../../common/model/paths';
-import { JVX_MODEL } from '../../../common/model/playerTypes';
+import { widgetInfo } from '../../../../base/model/constants';
+import { retrieveFileName } from '../../../../base/model/paths';
+import { JVX_MODEL } from '../../../../base/model/playerTypes';
 import {
   Inputsource_Array,
   MediaRss_Array,
@@ -9,8 +9,8 @@ import {
   Web_Array,
 } from '../../../lfd/records/mediaRecords';
 import { INPUT_SOURCE, type PDF, type PPT, VIDEO } from '../../model/constants';
-import { limitsOf } from '../../model/limits';
 import { type ElementInfo, elementInfo, type FrameInfo, mediaRssInfo } from '../../model/records';
+import { limitsOf } from '../../model/rules/limits';
 import { convertAngleMoreThan360, getIpSrcName } from '../../model/values';
 import { nameOfCopy, type Opening, ownCopy, placeRecord, type Saving } from './saving';
 import { getDurationInSecs, numberOr, timeText } from './values';

@@ -1,3 +1,8 @@
+import { digitalClockLanguage } from '../../../../base/model/clockFormats';
+import { widgetInfo } from '../../../../base/model/constants';
+import type { Rect } from '../../../../base/model/geometry';
+import { getParseIntInDec } from '../../../../base/model/numbers';
+import { getTimeZoneOffsetHrMin, timeZoneName } from '../../../../base/model/timeZones';
 import type {
   PreviewAnalogClock,
   PreviewDigitalClock,
@@ -14,13 +19,7 @@ import type {
   PreviewWeb,
 } from '../../../../phone/contract/preview';
 import { reducedSize } from '../../../../phone/contract/preview';
-import { digitalClockLanguage } from '../../../common/model/clockFormats';
-import { widgetInfo } from '../../../common/model/constants';
-import type { Rect } from '../../../common/model/geometry';
-import { getParseIntInDec } from '../../../common/model/numbers';
-import { getTimeZoneOffsetHrMin, timeZoneName } from '../../../common/model/timeZones';
 import { acrossCode, downCode } from '../../../lfd/values';
-import { orgRectFrmRelRect } from '../../model/canvasScale';
 import {
   DECO_IMAGE,
   GROUP,
@@ -35,7 +34,8 @@ import {
 } from '../../model/constants';
 import type { Design } from '../../model/design';
 import { isShape, placeOf } from '../../model/elementKinds';
-import { getImgElmCropCoord } from '../../model/imageFit';
+import { orgRectFrmRelRect } from '../../model/places/canvasScale';
+import { getImgElmCropCoord } from '../../model/places/imageFit';
 import type { ElementInfo, FrameInfo, TextInfo } from '../../model/records';
 import { mediaRssInfo, rssInformation, weatherInfo } from '../../model/records';
 import { stayOf } from './photos';

@@ -7,9 +7,9 @@ import {
   transitionCodes,
 } from '../../../../phone/contract/preview';
 import { HANDWRITING, STICKER, TEXT } from '../../model/constants';
-import { framesInOrder } from '../../model/counts';
-import { limitsOf } from '../../model/limits';
 import type { ElementInfo, FrameInfo, TextInfo } from '../../model/records';
+import { framesInOrder } from '../../model/rules/counts';
+import { limitsOf } from '../../model/rules/limits';
 import { getFirstFrameIdWithVideoOrInpSrc, groundColorOf } from './contentOf';
 import { floatingRecord, type Previewing, placeOnDisplay, playedRecord, textRecord } from './previewElements';
 

@@ -1,9 +1,9 @@
-import type { Rect, Size } from '../../../common/model/geometry';
-import { retrieveFileName } from '../../../common/model/paths';
+import type { Rect, Size } from '../../../../base/model/geometry';
+import { retrieveFileName } from '../../../../base/model/paths';
 import type { ContentList } from '../../../lfd/records/contentRecords';
 import { wholeNumber } from '../../../lfd/values';
-import { orgRectFrmRelRect, relRectForFrmOrgRect } from '../../model/canvasScale';
 import type { Design } from '../../model/design';
+import { orgRectFrmRelRect, relRectForFrmOrgRect } from '../../model/places/canvasScale';
 import type { TextInfo } from '../../model/records';
 
 /** A picture that is made of another: turned, and perhaps a part of it. */

@@ -1,8 +1,8 @@
-import { getShapeTypeOfSameCategory, type ShapeType, shapeInfo } from '../../../common/model/shapes';
+import { getShapeTypeOfSameCategory, type ShapeType, shapeInfo } from '../../../../base/model/shapes';
 import { Shapes_Array } from '../../../lfd/records/shapeRecord';
 import { fillSpecificParaToShapeContObj, fillSpecificParaToShapeTemObj } from '../../../lfd/shapeParameters';
 import { changeToRgb } from '../../../lfd/values';
-import { getImgElmCropCoord, setElmOffsetFrmCropCoord } from '../../model/imageFit';
+import { getImgElmCropCoord, setElmOffsetFrmCropCoord } from '../../model/places/imageFit';
 import { type ElementInfo, elementInfo } from '../../model/records';
 import { type ShapeDetails, shapeInfoTempObj } from '../../model/shapeRecord';
 import { convertAngleMoreThan360 } from '../../model/values';

@@ -1,4 +1,4 @@
-import { rgbToRgbArray } from '../../../common/model/colors';
+import { rgbToRgbArray } from '../../../../base/model/colors';
 import type { TextInfo } from '../../model/records';
 
 // The looks of a text that only high-end displays know, as a small document within the design's.

@@ -1,11 +1,11 @@
 import { type DigitalClock_Array, Text_Array } from '../../../lfd/records/floatingRecords';
 import { getTextHtml } from '../../../lfd/textHtml';
 import { acrossCode, acrossWord, changeToRgb, downCode, downWord, escapeBrackets } from '../../../lfd/values';
+import { typedText } from '../../model/additions/newTexts';
 import { TEXT } from '../../model/constants';
 import { pictureName } from '../../model/ids';
-import { limitsOf } from '../../model/limits';
-import { typedText } from '../../model/newTexts';
 import { type ElementInfo, elementInfo, type TextInfo, textInfo } from '../../model/records';
+import { limitsOf } from '../../model/rules/limits';
 import { convertAngleMoreThan360 } from '../../model/values';
 import { freeName, type Opening, placeFrom, placeRecord, type Saving } from './saving';
 import { getTextFormat, outlineAndShadowOf } from './textFormat';

@@ -1,5 +1,5 @@
-import { convertCharToEscapeCode, convertEscapeCodeToChar } from '../../../common/model/markupText';
-import { convertToDblDigit, getParseIntInDec } from '../../../common/model/numbers';
+import { convertCharToEscapeCode, convertEscapeCodeToChar } from '../../../../base/model/markupText';
+import { convertToDblDigit, getParseIntInDec } from '../../../../base/model/numbers';
 
 // Values of the editor as documents write them, each beside its way back.
 

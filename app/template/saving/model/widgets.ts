@@ -1,5 +1,5 @@
-import { digitalClockLanguage } from '../../../common/model/clockFormats';
-import { widgetInfo } from '../../../common/model/constants';
+import { digitalClockLanguage } from '../../../../base/model/clockFormats';
+import { widgetInfo } from '../../../../base/model/constants';
 import {
   AnalogClock_Array,
   DigitalClock_Array,

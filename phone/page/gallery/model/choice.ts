@@ -3,10 +3,10 @@ import {
   GALLERY_STEP2,
   LANDSCAPE,
   type Orientation,
-} from '../../../../app/common/model/constants';
-import { type MediaChoice, mediaChoiceFor } from '../../../../app/common/model/mediaChoices';
-import type { ModelType } from '../../../../app/common/model/playerTypes';
-import { fillPlaceholder, text } from '../../../../app/common/model/texts';
+} from '../../../../base/model/constants';
+import { type MediaChoice, mediaChoiceFor } from '../../../../base/model/mediaChoices';
+import type { ModelType } from '../../../../base/model/playerTypes';
+import { fillPlaceholder, text } from '../../../../base/model/texts';
 import type { MediumKind } from '../../../contract/media';
 
 /** The mode in which the gallery offers sounds. */

@@ -1,0 +1,66 @@
+import { widgetInfo } from '../../../../base/model/constants';
+import { type Point, type Rect, type Size, updateXYtoLmt } from '../../../../base/model/geometry';
+import { type ShapeType, shapeInfo, shapeInfoMapping } from '../../../../base/model/shapes';
+import type { FloatingType } from '../constants';
+import type { ReadonlyDesign } from '../design';
+import { isShape, isTextKind } from '../elementKinds';
+import { getDfltHWByElmType } from '../places/elementSizes';
+import {
+  type ElementInfo,
+  elementInfo,
+  rssInformation,
+  type TextInfo,
+  textInfo,
+  weatherInfo,
+} from '../records';
+import { shapeInfoTempObj } from '../shapeRecord';
+
+const widgetFont = 'CorvaneZKMMedium_Latin';
+
+function widgetText(type: number): TextInfo {
+  const line = Object.assign(textInfo(0, 0, 0, 0), { fontFamily: widgetFont });
+  if (type !== widgetInfo.RSS) return line;
+  return Object.assign(line, {
+    bgColor: 'rgb(255,255,255)',
+    bTextSlide: true,
+    slideType: 4,
+    rssInfo: rssInformation(),
+  });
+}
+
+function shapeDetailsOf(type: ShapeType) {
+  const { typeName, elementName = 0 } = shapeInfoMapping[type];
+  const details = Object.assign(shapeInfoTempObj(), { typeName, elementName });
+  if (type === shapeInfo.STAR24P) details.StartWidth = 80;
+  return details;
+}
+
+const isWeather = (type: number) => type >= widgetInfo.WEATHER_TODAY && type <= widgetInfo.WEATHER_HOUR;
+
+/** Where a new thing of the given size stands whose tile was dropped with its upper left corner at a point. */
+export function placeFromTile(design: ReadonlyDesign, corner: Point, tile: Size, { w, h }: Size): Rect {
+  const place = {
+    x: Math.trunc(corner.x + Math.abs(tile.w - w) / 2),
+    y: Math.trunc(corner.y + Math.abs(tile.h - h) / 2),
+    w,
+    h,
+  };
+  updateXYtoLmt(place, design.mainFrame);
+  return place;
+}
+
+/** A new widget or shape where its tile was dropped. */
+export function newElementFromTile(
+  design: ReadonlyDesign,
+  type: FloatingType,
+  corner: Point,
+  tile: Size,
+): ElementInfo {
+  const place = placeFromTile(design, corner, tile, getDfltHWByElmType(design, type));
+  const element = elementInfo(0, 0, '', type);
+  if (isTextKind(type)) element.textElms = [Object.assign(widgetText(type), place)];
+  else Object.assign(element, place);
+  if (isWeather(type)) element.weather = weatherInfo();
+  if (isShape(type)) element.shapeDetails = shapeDetailsOf(type as ShapeType);
+  return element;
+}

@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest';
+import { LANDSCAPE, type Orientation, PORTRAIT } from '../../../../base/model/constants';
+import { BLANK_LAYOUT } from '../constants';
+import { newDesign } from '../design';
+import { keepInPlace, noZoom, type Opened, viewOf } from './canvasRoom';
+import { windowPoint } from './canvasScale';
+
+type Window = [w: number, h: number];
+
+/** The canvas' edges in the window: left, top, right, bottom. */
+function shownAt([w, h]: Window, orientation: Orientation, opened?: Opened, selectedBottom?: number) {
+  const design = newDesign(orientation, BLANK_LAYOUT, 4, { w, h });
+  const view = viewOf(design, { w, h }, noZoom, opened, selectedBottom);
+  const { mainFrame } = design;
+  const [from, to] = [
+    { x: 0, y: 0 },
+    { x: mainFrame.w, y: mainFrame.h },
+  ].map((point) => windowPoint(view, mainFrame, point));
+  return [from?.x, from?.y, to?.x, to?.y].map((value) => Math.round(value ?? 0));
+}
+
+const wide: Window = [1280, 720];
+const phone: Window = [360, 640];
+
+test.each<[string, Window, Orientation, Opened | undefined, number[]]>([
+  ['at rest', wide, LANDSCAPE, undefined, [94, 52, 1186, 666]],
+  ['upright at rest', wide, PORTRAIT, undefined, [536, 176, 742, 542]],
+  ['on a phone', phone, LANDSCAPE, undefined, [26, 234, 332, 406]],
+  ['risen above a menu', phone, LANDSCAPE, { kind: 'menu', top: 347 }, [26, 144, 332, 316]],
+  ['upright above a menu', phone, PORTRAIT, { kind: 'menu', top: 347 }, [115, 99, 243, 327]],
+  ['at rest above a strip', phone, LANDSCAPE, { kind: 'strip', top: 427 }, [26, 234, 332, 406]],
+  ['upright above a strip', phone, PORTRAIT, { kind: 'strip', top: 427 }, [108, 154, 252, 413]],
+  ['shrunken above a strip', wide, LANDSCAPE, { kind: 'strip', top: 480 }, [279, 60, 1001, 466]],
+  ['shrunken above a menu', wide, LANDSCAPE, { kind: 'menu', top: 390 }, [359, 60, 921, 376]],
+])('the canvas %s', (_case, window, orientation, opened, expected) => {
+  expect(shownAt(window, orientation, opened)).toEqual(expected);
+});
+
+test('the canvas rises only as far as what is selected needs', () => {
+  const panel: Opened = { kind: 'panel', top: 380 };
+  expect(shownAt(phone, LANDSCAPE, panel, 100)[1]).toBe(234);
+  expect(shownAt(phone, LANDSCAPE, panel, 172)[3]).toBe(365);
+  expect(shownAt(phone, LANDSCAPE, { kind: 'textPanel', top: 300 }, 100)[1]).toBe(173);
+});
+
+test('a zoomed canvas covers the place where it rests', () => {
+  const size = { w: 300, h: 200 };
+  expect(keepInPlace(size, { scale: 2, xOffset: 900, yOffset: -900 })).toEqual({
+    scale: 2,
+    xOffset: 150,
+    yOffset: -100,
+  });
+  expect(keepInPlace(size, { scale: 1, xOffset: 20, yOffset: 0 })).toMatchObject({ xOffset: 0 });
+});

@@ -1,0 +1,81 @@
+import type { Point } from '../../../../base/model/geometry';
+import { MAGNET_RANGE_FOR_RESIZE, type Side, VERTICAL } from '../constants';
+import type { Design } from '../design';
+import type { FrameInfo, GridLine } from '../records';
+import {
+  calculateGridLineRange,
+  type GridLineRange,
+  onCPDragResizeFrames,
+  setLineOfCntlForCP,
+} from './gridLines';
+import { type Fits, fitsOf, refit } from './imageFit';
+import { getMagnetPriorityFixedFrameCPIndex, loadMagnetPointMap, type MagnetEffect } from './magnetMap';
+import { findMagnetPointForObj, type MagnetPoint } from './snapping';
+
+/** A line between frames of a fixed layout that a finger moves by a frame's edge. Points are pixels of the canvas. */
+export interface EdgeDrag {
+  frame: FrameInfo;
+  side: Side;
+  line: GridLine;
+  range: GridLineRange;
+  /** from the finger to the line */
+  grip: number;
+  /** the frames on both sides, and how their pictures sat in them */
+  beside: { frame: FrameInfo; fits: Fits }[];
+  magnets: MagnetEffect;
+  snap: MagnetPoint;
+}
+
+const acrossOf = ({ type }: GridLine) => (type === VERTICAL ? 'x' : 'y');
+
+/** Nothing when that edge can't be moved. */
+export function beginEdgeDrag(
+  design: Design,
+  frame: FrameInfo,
+  side: Side,
+  finger: Point,
+): EdgeDrag | undefined {
+  const line = setLineOfCntlForCP(design, frame, side);
+  if (!line) return undefined;
+  const across = acrossOf(line);
+  const frames = line.affectedFrameIds.flatMap((id) => design.innerFrames[id] ?? []);
+  return {
+    frame,
+    side,
+    line,
+    range: calculateGridLineRange(design, line),
+    grip: line.pt1[across] - finger[across],
+    beside: frames.map((other) => ({ frame: other, fits: fitsOf(other) })),
+    magnets: loadMagnetPointMap(design, frames),
+    snap: {},
+  };
+}
+
+function moveLine(design: Design, { line, beside }: EdgeDrag, place: number): void {
+  onCPDragResizeFrames(design, line, place - line.pt1[acrossOf(line)]);
+  for (const { frame, fits } of beside) refit(frame, fits, design.modelType);
+}
+
+/** Moves the line to the finger; one that is outside its range leaves it where it is. Answers where guides show. */
+export function dragEdgeTo(design: Design, drag: EdgeDrag, finger: Point): MagnetPoint {
+  const { frame, side, line, range, grip, magnets } = drag;
+  const place = finger[acrossOf(line)] + grip;
+  if (place < range.from || place > range.to) return drag.snap;
+  moveLine(design, drag, place);
+  drag.snap = findMagnetPointForObj(
+    magnets,
+    frame,
+    MAGNET_RANGE_FOR_RESIZE,
+    getMagnetPriorityFixedFrameCPIndex(side),
+  );
+  return drag.snap;
+}
+
+/** When the finger is lifted, the line snaps to a place that is near. */
+export function endEdgeDrag(design: Design, drag: EdgeDrag): void {
+  const { line, range, snap } = drag;
+  const across = acrossOf(line);
+  const place = snap[across]?.place;
+  if (place === undefined || Math.abs(place - line.pt1[across]) > MAGNET_RANGE_FOR_RESIZE) return;
+  if (place >= range.from && place <= range.to) moveLine(design, drag, place);
+}

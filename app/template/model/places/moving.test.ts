@@ -1,0 +1,94 @@
+import { describe, expect, test } from 'vitest';
+import { BLANK_LAYOUT, IMAGE, STICKER } from '../constants';
+import { testDesign, withElement, withFrame } from '../testDesigns';
+import { beginMove, moveTo } from './moving';
+
+type Place = [x: number, y: number, w: number, h: number];
+
+/** A sticker on a canvas of 1000 x 562 pixels, and what else stands there. */
+function carried(place: Place, others: Place[] = [], rotation = 0) {
+  const design = testDesign(4, BLANK_LAYOUT);
+  for (const other of others) withFrame(design, [IMAGE], other);
+  const moved = withElement(design, STICKER, place, rotation);
+  const move = beginMove(design, moved, { x: 0, y: 0 });
+  /** Moves the finger to so many pixels from where it began. */
+  const to = (x: number, y = 0) => moveTo(move, { x, y }, design.mainFrame);
+  return { moved, to };
+}
+
+describe('a dragged element', () => {
+  test.each<[string, Place[], number, number]>([
+    [
+      'its middle, 1 px off, wins over its left edge, 4 px off',
+      [
+        [400, 0, 600, 1],
+        [455, 0, 545, 1],
+      ],
+      304,
+      305,
+    ],
+    [
+      'its left edge within 3 px wins over an exact right edge',
+      [
+        [302, 0, 900, 1],
+        [400, 0, 900, 1],
+      ],
+      200,
+      202,
+    ],
+    ['nothing near', [], 250, 250],
+  ])('%s', (_case, others, distance, expected) => {
+    const { moved, to } = carried([100, 300, 100, 50], others);
+    to(distance);
+    expect(moved.x).toBe(expected + 100);
+  });
+
+  test('stays on the canvas, turned with all its corners, and turns back with the finger at once', () => {
+    for (const [rotation, first, last] of [
+      [0, 0, 900],
+      [90, -25, 925],
+    ] as const) {
+      const { moved, to } = carried([300, 300, 100, 50], [], rotation);
+      to(-900);
+      expect(moved.x).toBeCloseTo(first);
+      to(-850);
+      expect(moved.x).toBeCloseTo(first + 50);
+      to(2000);
+      expect(moved.x).toBeCloseTo(last);
+    }
+  });
+
+  test('slides along the edge that it is pushed against', () => {
+    const { moved, to } = carried([300, 100, 100, 50]);
+    for (let step = 1; step <= 100; step++) to(step * 2, -step * 3);
+    expect([moved.x, moved.y]).toEqual([500, 0]);
+  });
+});
+
+describe('a place that something snapped to', () => {
+  const line: Place[] = [[300, 0, 600, 1]];
+
+  test('never takes it farther than 5 px from the finger, however slowly that goes', () => {
+    const { moved, to } = carried([100, 300, 40, 50], line);
+    const away = Array.from({ length: 300 }, (_, distance) => {
+      to(distance);
+      return Math.abs(moved.x - 100 - distance);
+    });
+    expect(Math.max(...away)).toBeLessThanOrEqual(5);
+    expect(away.at(-1)).toBe(0);
+  });
+
+  test('lets it go after 2 px more, and then lets it stand beside', () => {
+    const { moved, to } = carried([100, 300, 40, 50], line);
+    to(202);
+    expect(moved.x).toBe(300);
+    to(203);
+    expect(moved.x).toBe(300);
+    to(204);
+    expect(moved.x).toBe(304);
+    to(203);
+    expect(moved.x).toBe(303);
+    to(201);
+    expect(moved.x).toBe(300);
+  });
+});

@@ -1,0 +1,85 @@
+import {
+  createBoundingRectangle,
+  type Point,
+  type Size,
+  type TurnedRect,
+} from '../../../../base/model/geometry';
+import { MAGNET_RANGE_FOR_ATTACHED, MAGNET_RANGE_FOR_MOVE } from '../constants';
+import type { ReadonlyDesign } from '../design';
+import { loadMagnetPointMap, type MagnetEffect } from './magnetMap';
+import { findSnap, type MagnetPoint, type Snap } from './snapping';
+
+/** What a moved thing holds on to in one direction. */
+interface Hold {
+  snap?: Snap | undefined;
+  /** how far the finger was from the place when it snapped */
+  distance: number;
+  /** the place that it was pulled off last, and that lets it alone until it has gone */
+  left?: number | undefined;
+}
+
+/** Something that a finger moves over the canvas. Points are pixels of the canvas. */
+export interface Move {
+  moved: TurnedRect;
+  /** from its upper left corner to the finger; grows by the way that is lost at the canvas' edge */
+  grip: Point;
+  magnets: MagnetEffect;
+  holds: { x: Hold; y: Hold };
+}
+
+export function beginMove(design: ReadonlyDesign, moved: TurnedRect, finger: Point): Move {
+  return {
+    moved,
+    grip: { x: finger.x - moved.x, y: finger.y - moved.y },
+    magnets: loadMagnetPointMap(design, [moved]),
+    holds: { x: { distance: 0 }, y: { distance: 0 } },
+  };
+}
+
+const lineParts = { start: 0, middle: 0.5, end: 1 };
+
+/** How far a stretch is from a place that one of its lines is to meet. */
+const gap = ({ place, line }: Snap, start: number, length: number) =>
+  place - start - length * lineParts[line];
+
+/**
+ * What a stretch snaps to. It holds on until the finger is farther away than when it snapped, and never takes anything
+ * farther from the finger than it snaps; then the place lets it go, so that it can stand beside it, too.
+ */
+function follow(hold: Hold, places: number[], start: number, length: number): Snap | undefined {
+  const distanceTo = (snap: Snap) => Math.abs(gap(snap, start, length));
+  const reach = Math.min(hold.distance + MAGNET_RANGE_FOR_ATTACHED, MAGNET_RANGE_FOR_MOVE);
+  if (hold.snap && distanceTo(hold.snap) <= reach) return hold.snap;
+  if (hold.snap) hold.left = hold.snap.place;
+  const { left } = hold;
+  if (left !== undefined) {
+    const nearest = Math.min(
+      ...(['start', 'middle', 'end'] as const).map((line) => distanceTo({ place: left, line })),
+    );
+    if (nearest <= MAGNET_RANGE_FOR_ATTACHED || nearest > MAGNET_RANGE_FOR_MOVE) hold.left = undefined;
+  }
+  const free = hold.left === undefined ? places : places.filter((place) => place !== hold.left);
+  hold.snap = findSnap(free, MAGNET_RANGE_FOR_MOVE, start, length);
+  hold.distance = hold.snap ? distanceTo(hold.snap) : 0;
+  return hold.snap;
+}
+
+/** Moves it to the finger, as far as the canvas reaches, and to what it snaps to. Answers where guide lines show. */
+export function moveTo(move: Move, finger: Point, canvas: Size): MagnetPoint {
+  const { moved, grip, magnets, holds } = move;
+  const outline = createBoundingRectangle({ ...moved, x: finger.x - grip.x, y: finger.y - grip.y });
+  const point: MagnetPoint = {};
+  for (const [axis, side] of [
+    ['x', 'w'],
+    ['y', 'h'],
+  ] as const) {
+    const last = canvas[side] - outline[side];
+    const start = Math.max(0, Math.min(outline[axis], last));
+    grip[axis] += outline[axis] - start;
+    const snap = follow(holds[axis], magnets[axis], start, outline[side]);
+    const shift = snap ? Math.max(-start, Math.min(gap(snap, start, outline[side]), last - start)) : 0;
+    moved[axis] = finger[axis] - grip[axis] + shift;
+    if (snap) point[axis] = snap;
+  }
+  return point;
+}

@@ -1,0 +1,28 @@
+import {
+  getClkwisTranforRotatedPointsArrOfElmnt,
+  type Point,
+  type TurnedRect,
+} from '../../../../base/model/geometry';
+
+/** Whether a line along an edge of one polygon parts the two. */
+function hasPartingEdge(one: Point[], other: Point[]): boolean {
+  return one.some((from, index) => {
+    const to = one[(index + 1) % one.length] as Point;
+    const along = ({ x, y }: Point) => x * (to.y - from.y) + y * (from.x - to.x);
+    const [ours, theirs] = [one.map(along), other.map(along)];
+    return Math.max(...ours) < Math.min(...theirs) || Math.max(...theirs) < Math.min(...ours);
+  });
+}
+
+/** Whether two convex polygons share anything, be it a single point. */
+export function doPolygonsIntersect(a: Point[], b: Point[]): boolean {
+  return !hasPartingEdge(a, b) && !hasPartingEdge(b, a);
+}
+
+/** The same for turned rectangles. */
+export function doRectsIntersect(a: TurnedRect, b: TurnedRect): boolean {
+  return doPolygonsIntersect(
+    getClkwisTranforRotatedPointsArrOfElmnt(a),
+    getClkwisTranforRotatedPointsArrOfElmnt(b),
+  );
+}

@@ -1,0 +1,52 @@
+import { describe, expect, test } from 'vitest';
+import { BLANK_LAYOUT, IMAGE, STICKER } from '../constants';
+import { testDesign, withElement, withFrame } from '../testDesigns';
+import {
+  getMagnetPriorityForCPIndex,
+  loadMagnetPointMap,
+  noPriority,
+  searchElementInNumberRange,
+} from './magnetMap';
+import { findMagnetPointForObj, resizeObjAccToMagnetPointsOnTouchEnd } from './snapping';
+
+const magnetsAt = (x: number[]) => ({ x, y: [] });
+const box = (x: number, w: number, rotation = 0) => ({ x, y: 0, w, h: 50, rotation });
+const canvas = { w: 1000, h: 562 };
+
+test('everything but what moves attracts with its edges and its middle', () => {
+  const design = testDesign(4, BLANK_LAYOUT);
+  const frame = withFrame(design, [IMAGE], [100, 100, 50, 50]);
+  const sticker = withElement(design, STICKER, [150, 300, 100, 50], 90);
+  expect(loadMagnetPointMap(design, []).x).toEqual([0, 100, 125, 150, 175, 200, 225, 500, 1000]);
+  expect(loadMagnetPointMap(design, [frame]).x).toEqual([0, 175, 200, 225, 500, 1000]);
+  expect(loadMagnetPointMap(design, [frame, sticker]).y).toEqual([0, 281, 562]);
+});
+
+test.each([
+  [[100, 103], 102, 100],
+  [[0, 280, 560], 286, undefined],
+  [[0, 280, 560], 285, 280],
+  [[0, 280, 560], 276, 280],
+])('of %o, %i snaps to %s', (places, value, expected) => {
+  expect(searchElementInNumberRange(places, value, 5)).toBe(expected);
+});
+
+describe('a resized box', () => {
+  test.each([
+    ['the dragged right edge first', [101, 197], 3, box(100, 100), [100, 97]],
+    ['the left edge moves, the right one stays', [96], 7, box(100, 100), [96, 104]],
+    ['the middle moves by the right edge', [152], 0, box(100, 101), [100, 105]],
+    ['never too small to touch', [104], 7, box(100, 8), [100, 8]],
+  ])('%s', (_case, places, handle, resized, [x, w]) => {
+    const priority = getMagnetPriorityForCPIndex(handle);
+    resizeObjAccToMagnetPointsOnTouchEnd(
+      findMagnetPointForObj(magnetsAt(places), resized, 5, priority),
+      resized,
+      canvas,
+    );
+    expect([resized.x, resized.w]).toEqual([x, w]);
+  });
+
+  test('the rotation handle prefers no edge', () =>
+    expect(getMagnetPriorityForCPIndex(8)).toEqual(noPriority));
+});

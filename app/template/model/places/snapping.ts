@@ -1,0 +1,88 @@
+import {
+  createBoundingRectangle,
+  isElmInsideMainFrame,
+  type Rect,
+  type Size,
+  type TurnedRect,
+} from '../../../../base/model/geometry';
+import { MAGNET_RANGE_FOR_RESIZE, MIN_HW_MAIN_FRM_ELM } from '../constants';
+import { type MagnetEffect, type MagnetPriority, noPriority, searchElementInNumberRange } from './magnetMap';
+
+/** What meets what: the start, middle or end of a box, and the place that it snaps to. */
+export interface Snap {
+  place: number;
+  line: 'start' | 'middle' | 'end';
+}
+
+/** The place of a snap is where the guide line shows. */
+export interface MagnetPoint {
+  x?: Snap;
+  y?: Snap;
+}
+
+export function findSnap(
+  places: number[],
+  range: number,
+  start: number,
+  length: number,
+  prefersEnd = false,
+): Snap | undefined {
+  let best: Snap | undefined;
+  let distance = Number.POSITIVE_INFINITY;
+  const attempt = (line: Snap['line'], value: number, isPreferred = false) => {
+    const place = searchElementInNumberRange(places, value, range);
+    if (place === undefined || !(isPreferred || Math.abs(value - place) < distance)) return;
+    best = { place, line };
+    distance = Math.abs(value - place);
+  };
+  attempt('start', start);
+  if (distance > MAGNET_RANGE_FOR_RESIZE || prefersEnd) attempt('end', start + length, prefersEnd);
+  if (distance > MAGNET_RANGE_FOR_RESIZE) attempt('middle', Math.trunc(start + length / 2));
+  return best;
+}
+
+/**
+ * What an upright box snaps to in both directions. Its left and upper edge come first, then the others, the middle
+ * last; an edge within 3 pixels ends the search, unless the opposite one is the one that the user moves.
+ */
+export function findMagnetPointForObj(
+  { x, y }: MagnetEffect,
+  box: Rect,
+  range: number,
+  priority: MagnetPriority = noPriority,
+): MagnetPoint {
+  const across = findSnap(x, range, box.x, box.w, priority.right);
+  const down = findSnap(y, range, box.y, box.h, priority.bottom);
+  return { ...(across && { x: across }), ...(down && { y: down }) };
+}
+
+/** How far start and length change so that the snapped line meets its place. */
+function stretch({ line, place }: Snap, start: number, length: number): { start: number; length: number } {
+  if (line === 'start') return { start: place - start, length: start - place };
+  if (line === 'end') return { start: 0, length: place - start - length };
+  return { start: 0, length: 2 * (place - Math.trunc(length / 2) - start) };
+}
+
+/** When a resize ends: moves the edges that snapped, unless the result would be too small or leave the canvas. */
+export function resizeObjAccToMagnetPointsOnTouchEnd(
+  point: MagnetPoint,
+  resized: TurnedRect,
+  canvas: Size,
+): void {
+  const box = createBoundingRectangle(resized);
+  const result = { ...resized };
+  if (point.x) {
+    const change = stretch(point.x, box.x, box.w);
+    result.x += change.start;
+    result.w += change.length;
+    result.x = Math.max(0, Math.min(result.x, canvas.w - result.w));
+  }
+  if (point.y) {
+    const change = stretch(point.y, box.y, box.h);
+    result.y += change.start;
+    result.h += change.length;
+    result.y = Math.max(0, Math.min(result.y, canvas.h - result.h));
+  }
+  const isLargeEnough = Math.min(result.w, result.h) >= MIN_HW_MAIN_FRM_ELM;
+  if (isLargeEnough && isElmInsideMainFrame(result, canvas)) Object.assign(resized, result);
+}

@@ -1,0 +1,133 @@
+import { describe, expect, test } from 'vitest';
+import { widgetInfo } from '../../../../base/model/constants';
+import { shapeInfo } from '../../../../base/model/shapes';
+import {
+  BLANK_LAYOUT,
+  FIXED_LAYOUT,
+  FREE_LAYOUT,
+  type FrameContent,
+  IMAGE,
+  INPUT_SOURCE,
+  PDF,
+  PPT,
+  TEXT,
+  VIDEO,
+} from '../constants';
+import type { Design } from '../design';
+import type { GalleryItem } from '../galleryItem';
+import { tableInfo } from '../records';
+import { galleryItem, testDesign, withElement, withFrame } from '../testDesigns';
+import { placeItem } from '../verbs/placeItem';
+import { type DropResult, resultOfDrop } from './galleryDrop';
+
+/** What comes of a drop, in short: what is done, the question with its answers, or the refusal. */
+function inShort(result: DropResult | undefined): string {
+  if (!result) return '-';
+  if (result.kind === 'refusal') return result.refusal.messages.join();
+  if (result.kind !== 'question') return result.kind;
+  return `${result.question}: ${result.answers.map(({ text, leadsTo }) => `${text} ${inShort(leadsTo)}`).join(', ')}`;
+}
+
+const drop = (design: Design, type: GalleryItem['type'], x = 50, y = 50) => {
+  const before = JSON.stringify(design);
+  const result = resultOfDrop(design, galleryItem(type), { x, y });
+  expect(JSON.stringify(design)).toBe(before);
+  return result;
+};
+
+const replace = 'PDX_SID_REPLACE_DESIGN_ELEMENT: COM_SID_CANCEL -, COM_MTR_REPLACE replaceAll';
+const exchange = 'PDX_SID_REPLACE_DESIGN_ELEMENT: COM_TV_SID_NO -, COM_TV_SID_YES replaceOne';
+const join = 'COM_SID_CANCEL -, IDS_BTN_ADD addToFrame, COM_MTR_REPLACE replaceOne';
+
+describe('a medium dropped on a frame', () => {
+  test.each<[FrameContent[], GalleryItem['type'], string]>([
+    [[], 'image', 'replaceAll'],
+    [[IMAGE], 'image', `PDX_SID_REPLACE_ADD_SLIDESHOW: ${join}`],
+    [[IMAGE, IMAGE], 'image', 'addToFrame'],
+    [[VIDEO], 'video', `PDX_SID_REPLACE_CURRENT_VIDEO_ADD_PLAYLIST: ${join}`],
+    [[VIDEO, VIDEO], 'video', 'addToFrame'],
+    [[VIDEO, VIDEO], 'image', replace],
+    [[PPT], 'pdf', replace],
+    [[PDF], 'pdf', exchange],
+    [[INPUT_SOURCE], 'inputsource', exchange],
+    [[widgetInfo.WEB], 'web', exchange],
+  ])('with %o: %s', (present, type, expected) => {
+    const design = testDesign(6);
+    withFrame(design, present);
+    expect(inShort(drop(design, type))).toBe(expected);
+  });
+});
+
+describe('beside the frames', () => {
+  const canvas = 'PDX_SID_DESIGN_ELEMENTS_ADDED_INSID_CANVAS';
+  const frame = 'PDX_SID_CONTENT_ADDED_INSID_FRAME';
+  test.each([
+    [BLANK_LAYOUT, 'image', 500, 'newFrame'],
+    [BLANK_LAYOUT, 'image', 1001, canvas],
+    [FREE_LAYOUT, 'image', 500, frame],
+    [FREE_LAYOUT, 'image', -1, canvas],
+    [FREE_LAYOUT, 'video', 50, 'PDX_SID_CONTENT_TYPE_NOT_SUPPORTED_TEMPLATE'],
+    [FIXED_LAYOUT, 'audio', 500, 'addMusic'],
+    [FIXED_LAYOUT, 'audio', 1001, canvas],
+  ] as const)('on layout %i: %s at %i', (layout, type, x, expected) => {
+    const design = testDesign(4, layout);
+    withFrame(design, []);
+    expect(inShort(drop(design, type, x))).toBe(expected);
+  });
+
+  test('a menu board has no room for media', () => {
+    const design = testDesign(4);
+    withFrame(design, []).table = tableInfo(0, 0, 100, 100);
+    expect(inShort(drop(design, 'image'))).toBe(frame);
+  });
+});
+
+test('a turned frame is hit where it is seen', () => {
+  const design = testDesign(4, FREE_LAYOUT);
+  withFrame(design, [], [0, 100, 200, 20]).rotation = 90;
+  expect(inShort(drop(design, 'image', 100, 20))).toBe('replaceAll');
+  expect(inShort(drop(design, 'image', 20, 110))).toBe('PDX_SID_CONTENT_ADDED_INSID_FRAME');
+});
+
+test('a picture fills the topmost shape that can hold one, whatever the rules for frames say', () => {
+  const design = testDesign(4);
+  withFrame(design, []);
+  for (const type of [shapeInfo.RECT, shapeInfo.RECT, shapeInfo.LINE, TEXT])
+    withElement(design, type, [0, 0, 100, 60]);
+  const result = drop(design, 'image');
+  expect(result).toMatchObject({ kind: 'fillShape', id: 'tplFrameId_Main-elm_1_0' });
+  expect(inShort(drop(design, 'video'))).toBe('replaceAll');
+  if (result.kind === 'fillShape') placeItem(design, result);
+  expect(design.mainFrame.element[1]).toMatchObject({ thumbPath: 'image', yOffset: -7, initYOffset: -7 });
+});
+
+test('a web page may disturb what plays: the warning comes first, and the refusal of too much before it', () => {
+  const design = testDesign(6);
+  withFrame(design, [VIDEO], [0, 0, 100, 100]);
+  withFrame(design, [IMAGE], [200, 0, 100, 100]);
+  const warning = 'PDX_SID_WEB_ELEMENT_CONTAINS_STREAMING_NOT_PLAY_PROCEED: COM_TV_SID_NO -, COM_TV_SID_YES';
+  expect(inShort(drop(design, 'web', 250))).toBe(`${warning} ${replace}`);
+  withFrame(design, [widgetInfo.WEB], [400, 0, 100, 100]);
+  expect(inShort(drop(design, 'web', 250))).toBe('PDX_SID_ONLY_ADD_ITEM_DESIGN_ELEMENT');
+  expect(inShort(drop(design, 'audio'))).toBe('addMusic');
+});
+
+test('music is replaced after a question', () => {
+  const design = testDesign(1);
+  const first = drop(design, 'audio');
+  if (first.kind === 'addMusic') placeItem(design, first);
+  expect(design).toMatchObject({ audioPath: 'audio', selAudioFrm: 'tplFrameId_Main' });
+  expect(inShort(drop(design, 'audio'))).toBe(
+    'PDX_SID_REPLACE_THIS_AUDIO_FILE: COM_TV_SID_NO -, COM_TV_SID_YES replaceMusic',
+  );
+});
+
+test('a video can’t come to a turned picture whose upright place lies over another video', () => {
+  const design = testDesign(4, BLANK_LAYOUT);
+  withFrame(design, [VIDEO], [0, 0, 100, 100]);
+  const picture = withFrame(design, [IMAGE], [90, 40, 200, 20]);
+  picture.rotation = 90;
+  expect(inShort(drop(design, 'video', 190, 0))).toBe('PDX_SID_ELEMENTS_CANNOT_OVERLAPPED');
+  picture.x = 110;
+  expect(inShort(drop(design, 'video', 210, 0))).toBe(replace);
+});

@@ -1,0 +1,161 @@
+import { PORTRAIT, widgetInfo } from '../../../../base/model/constants';
+import { type TurnedRect, updateXYtoLmt } from '../../../../base/model/geometry';
+import { elementsOverlap, type Refusal, when } from '../../../workbench/refusals';
+import {
+  BLANK_LAYOUT,
+  EMPTY,
+  type FrameContent,
+  type FrameType,
+  INPUT_SOURCE,
+  PDF,
+  PPT,
+  VIDEO,
+} from '../constants';
+import type { ReadonlyDesign } from '../design';
+import { getFrameType, placeOf } from '../elementKinds';
+import { doRectsIntersect } from '../places/polygons';
+import type { ReadonlyElement, ReadonlyFrame } from '../records';
+import { floatingElements, framesInOrder } from './counts';
+import { limitsOf } from './limits';
+import {
+  isFloatingElmAddAllowedJVX,
+  isFloatingElmOverFrameExistJVX,
+  type Place,
+  refusalToStandJVX,
+} from './noOverlapRules';
+
+const playedTypes: number[] = [VIDEO, INPUT_SOURCE, PPT, PDF, widgetInfo.WEB, widgetInfo.MEDIARSS];
+const streamedTypes: number[] = [VIDEO, widgetInfo.WEB, widgetInfo.MEDIARSS];
+
+/** Whether a display plays such content itself instead of drawing it. */
+export function isVideoTypeElm(type: number): boolean {
+  return playedTypes.includes(type);
+}
+
+/**
+ * Whether nothing may lie over a frame with such content: the display plays it on top of everything. On a blank canvas
+ * these frames stay above the others.
+ */
+export function checkVideoTypeAsPerModel(design: ReadonlyDesign, type: number): boolean {
+  return limitsOf(design).isHighEnd ? type === INPUT_SOURCE : isVideoTypeElm(type);
+}
+
+/** Whether a floating element lies over a place that is to show content of the given type, where that can't be. */
+export function isFloatingElmOverFrameExist(
+  design: ReadonlyDesign,
+  place: Readonly<TurnedRect>,
+  type: number,
+): boolean {
+  return (
+    checkVideoTypeAsPerModel(design, type) &&
+    floatingElements(design).some((element) => doRectsIntersect(placeOf(element), place))
+  );
+}
+
+/**
+ * Whether a frame of a blank canvas with content of the given type overlaps another that it must not. Where it stands,
+ * or is to, may be told apart from the frame itself.
+ */
+export function isV_IS_DocFrameExistOverFrame(
+  design: ReadonlyDesign,
+  place: Readonly<TurnedRect>,
+  type: number,
+  frame: object = place,
+): boolean {
+  if (design.frameLayout !== BLANK_LAYOUT) return false;
+  const mayNotMeet = (other: number) =>
+    limitsOf(design).isHighEnd
+      ? streamedTypes.includes(type) && streamedTypes.includes(other)
+      : isVideoTypeElm(other);
+  return framesInOrder(design).some(
+    (other) => other !== frame && mayNotMeet(getFrameType(other)) && doRectsIntersect(other, place),
+  );
+}
+
+/** Whether a floating element may stand where it does. */
+export function isFloatingElmAddAllowed(design: ReadonlyDesign, element: ReadonlyElement): boolean {
+  if (!limitsOf(design).drawsOverlaps) return isFloatingElmAddAllowedJVX(design, element);
+  return !framesInOrder(design).some(
+    (frame) =>
+      checkVideoTypeAsPerModel(design, frame.element[0]?.elementType ?? EMPTY) &&
+      doRectsIntersect(placeOf(element), frame),
+  );
+}
+
+/** Where a frame stands when it shows something else: a turned one of a blank canvas is put upright, whole on it. */
+export function placeForOtherContent(
+  { frameLayout, mainFrame }: ReadonlyDesign,
+  { x, y, w, h, rotation }: ReadonlyFrame,
+): TurnedRect {
+  if (frameLayout !== BLANK_LAYOUT || rotation === 0) return { x, y, w, h, rotation };
+  const place = { x, y, w: Math.min(w, mainFrame.w), h: Math.min(h, mainFrame.h), rotation: 0 };
+  updateXYtoLmt(place, mainFrame);
+  return place;
+}
+
+/** Why a frame can't take content of the given type for what lies over it. */
+export function refusalToCover(
+  design: ReadonlyDesign,
+  frame: ReadonlyFrame,
+  type: number,
+): Refusal | undefined {
+  const shown = getFrameType(frame);
+  if (!limitsOf(design).drawsOverlaps)
+    return when(shown === EMPTY && isFloatingElmOverFrameExistJVX(design, frame), elementsOverlap);
+  if (type === shown || !isVideoTypeElm(type)) return undefined;
+  const place = placeForOtherContent(design, frame);
+  return when(
+    isFloatingElmOverFrameExist(design, place, type) ||
+      isV_IS_DocFrameExistOverFrame(design, place, type, frame),
+    elementsOverlap,
+  );
+}
+
+/** Why a frame is too tall for its content: some displays can't turn large input sources. */
+export function refusalOfTallSource(
+  design: ReadonlyDesign,
+  { h }: { readonly h: number },
+  type: number,
+): Refusal | undefined {
+  const highest = (720 * design.mainFrame.h) / design.lfdSize.h;
+  const isLimited =
+    type === INPUT_SOURCE && design.orientation === PORTRAIT && !limitsOf(design).turnsTallSources;
+  return when(isLimited && h > highest, {
+    messages: ['PDX_SID_MIX_SOURCE_LARGER_NOT_SUPPORT_PORTRATI'],
+  });
+}
+
+/** Why a frame of a blank canvas with such content can't stand where it does, or is to. */
+export function refusalToStand(
+  design: ReadonlyDesign,
+  place: Place & Readonly<TurnedRect>,
+  type: FrameContent | FrameType,
+): Refusal | undefined {
+  if (!limitsOf(design).drawsOverlaps) return refusalToStandJVX(design, place, type);
+  return when(
+    isVideoTypeElm(type) &&
+      (isFloatingElmOverFrameExist(design, place, type) ||
+        isV_IS_DocFrameExistOverFrame(design, place, type)),
+    elementsOverlap,
+  );
+}
+
+/** Why two frames can't exchange what they show. */
+export function refusalToSwap(
+  design: ReadonlyDesign,
+  one: ReadonlyFrame,
+  other: ReadonlyFrame,
+): Refusal | undefined {
+  if (!limitsOf(design).drawsOverlaps) {
+    const isCovered = [one, other].some((frame) => isFloatingElmOverFrameExistJVX(design, frame));
+    return when(isCovered, elementsOverlap);
+  }
+  const reasonOf = (content: ReadonlyFrame, place: ReadonlyFrame): Refusal | undefined => {
+    const type = getFrameType(content);
+    return (
+      when(isFloatingElmOverFrameExist(design, place, type), elementsOverlap) ??
+      refusalOfTallSource(design, place, type)
+    );
+  };
+  return reasonOf(one, other) ?? reasonOf(other, one);
+}

@@ -1,0 +1,9 @@
+import { NO_SPACE_AVAILABLE_ON_MOBILE } from '../../phone/contract/codes';
+import { text } from './texts';
+
+/** What the user hears of a failure: what he can do about it. */
+export function failureText({ message }: Error): string {
+  return message === NO_SPACE_AVAILABLE_ON_MOBILE
+    ? text('global', 'PDX_SID_NOT_ENOUTH_SPACE')
+    : text('Settings', 'COM_TV_SID_PLEASE_TRY_AGAIN_LATER_KR_QZ');
+}
