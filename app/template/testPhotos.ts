@@ -7,7 +7,7 @@ import { newHistory } from './history/edits';
 import { FIXED_LAYOUT, IMAGE } from './model/constants';
 import { addEdgesToGrid } from './model/places/gridLines';
 import { aspectFillAllElementOfFrame } from './model/places/imageFit';
-import { galleryItem, withFrame } from './model/testDesigns';
+import { chosenMedium, withFrame } from './model/testDesigns';
 import { select } from './selection/select';
 import { keepPhoto, openCanvas } from './testCanvas';
 
@@ -85,7 +85,7 @@ export async function measureDrop(): Promise<number> {
     const editor = openCanvas();
     await nextFrame();
     start = performance.now();
-    const item = { ...galleryItem('image'), imgPath: other, orgW: 4000, orgH: 3000 };
+    const item = { ...chosenMedium('image'), imgPath: other, orgW: 4000, orgH: 3000 };
     await dropItem(editor, item, { x: 500, y: 300 });
     await document.querySelector<HTMLImageElement>('#tplFrameId_0_Img')?.decode();
     await nextFrame();

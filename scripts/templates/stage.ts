@@ -1,8 +1,8 @@
 import { loadTemplateFrames } from '../../app/template/library/buildDesign';
 import { layoutsFor, makeLibraryLoader } from '../../app/template/library/templateLibrary';
+import type { FrameItem } from '../../app/template/model/chosenMedium';
 import { FIXED_LAYOUT } from '../../app/template/model/constants';
 import { newDesign } from '../../app/template/model/design';
-import type { FrameItem } from '../../app/template/model/galleryItem';
 import { listOf } from '../../app/template/model/layout';
 import type { FrameInfo, TextInfo } from '../../app/template/model/records';
 import { framesInOrder } from '../../app/template/model/rules/counts';

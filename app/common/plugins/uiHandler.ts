@@ -1,5 +1,4 @@
 import type { GalleryItem, HighlightedFrames } from '../../../phone/contract/gallery';
-import { screenState } from '../screenState';
 import { question, subscription } from './call';
 import { bare, list } from './callForms';
 
@@ -19,11 +18,6 @@ type GalleryValues = [
   mode: number,
 ];
 
-const showGallery = subscription<GalleryValues>(uiHandler('addGallery'), gallery('showGallery'));
-const createCopyThumbnail = question<[items: GalleryItem[]], GalleryItem[]>(
-  bare('UiHandler', 'createCopyThumbnail'),
-  gallery('createCopyThumbnail'),
-);
 const setOrientation = question<[orientation: string]>(
   uiHandler('setOrientation'),
   gallery('setOrientationType'),
@@ -42,39 +36,15 @@ export const mUiHandler = {
    * Shows or closes the gallery. It reports the acknowledgement "addGallerySuccess", each item dropped on the
    * canvas, and the confirmed choice; it fails with "CLOSE" when the user closes it.
    */
-  addGallery(
-    report: (event: unknown) => void,
-    fail: (reason: string) => void,
-    flagShow: boolean,
-    galleryStep: string | number,
-    selected: GalleryItem[] | null,
-    mode: number,
-  ): void {
-    screenState.isGalleryOpen = flagShow;
-    const { orientationMode, isAnimNeeded, srcCounter } = screenState;
-    const backgrounds = document.getElementsByClassName('bckImageCls').length;
-    showGallery(
-      report,
-      fail,
-      flagShow,
-      galleryStep,
-      String(orientationMode),
-      isAnimNeeded,
-      srcCounter,
-      selected,
-      backgrounds,
-      mode,
-    );
-  },
+  addGallery: subscription<GalleryValues>(uiHandler('addGallery'), gallery('showGallery')),
 
-  /** Closes the gallery, but leaves `isGalleryOpen` to the caller, who may open it again. */
   hideGallery: question(uiHandler('hideGallery'), gallery('hideGallery')),
 
   /** Has working copies and thumbnails made, and answers the items with their paths and sizes. */
-  async createCopyThumbnail(items: GalleryItem[]): Promise<GalleryItem[]> {
-    screenState.isGalleryOpen = false;
-    return createCopyThumbnail(items);
-  },
+  createCopyThumbnail: question<[items: GalleryItem[]], GalleryItem[]>(
+    bare('UiHandler', 'createCopyThumbnail'),
+    gallery('createCopyThumbnail'),
+  ),
 
   /** Tells the gallery the category of the screen that opens next; that screen waits for the answer. */
   selectCategory: question<[category: string]>(uiHandler('selectCategory'), gallery('selectCategory')),

@@ -10,10 +10,10 @@ import {
   stopClock,
   tapAt,
 } from '../../../base/touch/testFingers';
+import { hideGallery, openGallery } from '../gallery';
 import { registerKeyboardObserver } from '../keyboard';
 import { loadLocale } from '../language';
 import { mUiHandler } from '../plugins/uiHandler';
-import { screenState } from '../screenState';
 import {
   closeGenericPopUp,
   type DialogIdentifier,
@@ -169,11 +169,12 @@ test('the focus stays in the dialog and comes back afterwards', async () => {
 
 test('with the gallery open the dialog lies above it, and the gallery can’t be touched', () => {
   const overlay = vi.spyOn(mUiHandler, 'addOverLay').mockResolvedValue(undefined);
-  screenState.isGalleryOpen = true;
+  vi.spyOn(mUiHandler, 'addGallery').mockReturnValue(undefined);
+  openGallery({ step: 2, orientation: 1000, report: () => {}, closed: () => {} });
   open([], ['OK']);
   expect(rect('.popUpMainInnerCls').top).toBe(80);
   genericPopUpObj.hidePopUp();
-  screenState.isGalleryOpen = false;
+  hideGallery();
   expect(overlay.mock.calls).toEqual([[true], [false]]);
 });
 

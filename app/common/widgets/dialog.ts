@@ -1,10 +1,10 @@
 import { html, nothing, render } from 'lit-html';
 import { calPopUpDim, type DialogSize } from '../../../base/model/dialogSize';
 import { text } from '../../../base/model/texts';
+import { isGalleryOpen } from '../gallery';
 import { getLocaleSessionValue } from '../language';
 import { logError } from '../logger';
 import { mUiHandler } from '../plugins/uiHandler';
-import { screenState } from '../screenState';
 import type { WidgetContent } from './content';
 import { coverScreen } from './cover';
 import { getRightFontSize } from './fontFitting';
@@ -45,7 +45,7 @@ const part = (selector: string) => document.querySelector<HTMLElement>(`#${backd
 const footerButtons = () => [...document.querySelectorAll<HTMLElement>(`#${backdropId} .popUpBtnCls`)];
 
 function coverGallery(flagShow: boolean): void {
-  if (!screenState.isGalleryOpen) return;
+  if (!isGalleryOpen()) return;
   mUiHandler.addOverLay(flagShow).catch((error: Error) => logError(error.message, 'coverGallery'));
 }
 
@@ -88,7 +88,7 @@ function layOut(fill?: (buttonFontSize: number) => void): void {
   if (!box || !content) return;
   const buttonCount = footerButtons().length;
   const calculate = (contentNeed: number) =>
-    calPopUpDim({ w: innerWidth, h: innerHeight }, buttonCount, contentNeed, screenState.isGalleryOpen);
+    calPopUpDim({ w: innerWidth, h: innerHeight }, buttonCount, contentNeed, isGalleryOpen());
   const setSizes = (sizes: Record<string, number>) => {
     for (const [name, size] of Object.entries(sizes)) box.style.setProperty(`--${name}`, `${size}px`);
   };

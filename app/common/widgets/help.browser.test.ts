@@ -2,10 +2,10 @@ import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vi
 import { page, userEvent } from 'vitest/browser';
 import { onTap } from '../../../base/touch/fingers';
 import { lowerShield, nextClick, tapAt } from '../../../base/touch/testFingers';
+import { hideGallery, openGallery } from '../gallery';
 import { loadLocale } from '../language';
 import { mUiHandler } from '../plugins/uiHandler';
-import { screenState } from '../screenState';
-import { closeCoachmarkGenericPopUp, coachmarkPopUpObj, HelpPopUp, setUpHelp } from './help';
+import { closeCoachmarkGenericPopUp, coachmarkPopUpObj, HelpPopUp } from './help';
 import '../../css/base.css';
 
 /** What the phone's gallery was asked for. */
@@ -15,7 +15,9 @@ beforeAll(async () => {
   await loadLocale('en-GB');
   vi.spyOn(mUiHandler, 'hideGallery').mockImplementation(async () => void asked.push('hide'));
   vi.spyOn(mUiHandler, 'addOverLay').mockImplementation(async (flag) => void asked.push(flag));
-  setUpHelp({ addGallery: (...values) => asked.push(values) });
+  vi.spyOn(mUiHandler, 'addGallery').mockImplementation(
+    (_report, _fail, ...values) => void asked.push(values),
+  );
 });
 
 beforeEach(async () => {
@@ -27,7 +29,7 @@ beforeEach(async () => {
 afterEach(() => {
   closeCoachmarkGenericPopUp();
   lowerShield();
-  screenState.isGalleryOpen = false;
+  hideGallery();
   asked.length = 0;
 });
 
@@ -67,16 +69,17 @@ describe('the gallery', () => {
     expect(asked).toEqual([]);
   });
 
-  test('makes way and comes back once, at the step of the help shown last', () => {
-    screenState.isGalleryOpen = true;
+  test('makes way and comes back once, as it was', () => {
+    openGallery({ step: 2, orientation: 9999, sources: 1, report: () => {}, closed: () => {} });
+    const opened = [true, 2, '9999', false, 1, null, 0, -1];
     HelpPopUp('QS_STEP1');
     HelpPopUp('QS_STEP2');
     expect(roots()).toHaveLength(1);
-    expect(asked).toEqual(['hide', true, 'hide', true]);
+    expect(asked).toEqual([opened, 'hide', true, true]);
     asked.length = 0;
     closeCoachmarkGenericPopUp();
     closeCoachmarkGenericPopUp();
-    expect(asked).toEqual([[true, 2, -1], false]);
+    expect(asked).toEqual([opened, false]);
   });
 });
 

@@ -1,7 +1,6 @@
 import { html, render } from 'lit-html';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import helpIcon from 'lucide-static/icons/circle-question-mark.svg?raw';
-import { DEFAULT_VALUE } from '../../../base/model/constants';
 import { coachMarkData, type HelpCallout, LINEGAP } from '../../../base/model/helpCallouts';
 import { coachMarkBGData, type HelpLabel } from '../../../base/model/helpLabels';
 import type { HelpBox } from '../../../base/model/helpMessages';
@@ -9,9 +8,9 @@ import { type HelpStep, helpSteps } from '../../../base/model/helpSteps';
 import { text } from '../../../base/model/texts';
 import { onTap } from '../../../base/touch/fingers';
 import { deviceType, isIOS } from '../device';
+import { setGalleryAside } from '../gallery';
 import { logError } from '../logger';
 import { mUiHandler } from '../plugins/uiHandler';
-import { screenState } from '../screenState';
 import { coverScreen } from './cover';
 import './help.css';
 
@@ -21,18 +20,11 @@ const closeMarkId = 'closeBtnID';
 
 /** The screen's help. */
 const shownHelp = {
-  /** opens the phone's gallery the way the screen does it */
-  addGallery: undefined as ((show: boolean, galleryStep: number, mode: number) => void) | undefined,
-  /** the step at which the gallery opens again; undefined if it wasn't open */
-  galleryStep: undefined as number | undefined,
+  /** brings the phone's gallery back, which lay where the help is */
+  restoreGallery: undefined as (() => void) | undefined,
   /** takes the shown help off the screen */
   uncover: undefined as (() => void) | undefined,
 };
-
-/** A screen with a gallery hands in what opens it: the help lies where the gallery is, and puts it back. */
-export function setUpHelp({ addGallery }: Pick<typeof shownHelp, 'addGallery'>): void {
-  shownHelp.addGallery = addGallery;
-}
 
 function ask(request: Promise<unknown>): void {
   request.catch((error: Error) => logError(error.message, 'help'));
@@ -94,12 +86,7 @@ export const coachmarkPopUpObj = {
     shownHelp.uncover = undefined;
     document.getElementById(rootId)?.remove();
 
-    shownHelp.galleryStep = undefined;
-    if (screenState.isGalleryOpen) {
-      shownHelp.galleryStep = helpSteps[step].galleryStep;
-      screenState.isAnimNeeded = false;
-      ask(mUiHandler.hideGallery());
-    }
+    shownHelp.restoreGallery ??= setGalleryAside();
 
     const root = document.createElement('div');
     root.id = rootId;
@@ -126,7 +113,7 @@ export const coachmarkPopUpObj = {
     document.getElementById(closeMarkId)?.focus();
     clearLabels();
     document.fonts.ready.then(clearLabels);
-    if (screenState.isGalleryOpen) ask(mUiHandler.addOverLay(true));
+    if (shownHelp.restoreGallery) ask(mUiHandler.addOverLay(true));
   },
 
   hidePopUp(): void {
@@ -134,9 +121,9 @@ export const coachmarkPopUpObj = {
     shownHelp.uncover();
     shownHelp.uncover = undefined;
     document.getElementById(rootId)?.setAttribute('hidden', '');
-    if (shownHelp.galleryStep === undefined) return;
-    screenState.isAnimNeeded = false;
-    shownHelp.addGallery?.(true, shownHelp.galleryStep, DEFAULT_VALUE);
+    if (!shownHelp.restoreGallery) return;
+    shownHelp.restoreGallery();
+    shownHelp.restoreGallery = undefined;
     ask(mUiHandler.addOverLay(false));
   },
 

@@ -1,9 +1,8 @@
-import { DEFAULT_VALUE, GALLERY_STEP_BG } from '../../../base/model/constants';
+import { GALLERY_STEP_BG } from '../../../base/model/constants';
 import { rootPath } from '../../../base/model/folders';
 import { retrieveFileName } from '../../../base/model/paths';
+import { openGallery } from '../../common/gallery';
 import { files } from '../../common/plugins/files';
-import { mUiHandler } from '../../common/plugins/uiHandler';
-import { screenState } from '../../common/screenState';
 import { getSystemRootPath } from '../../common/systemRoot';
 import { showFailure, showToast } from '../../common/toast';
 import type { BackgroundPicture, Editor } from '../canvas/editor';
@@ -51,15 +50,16 @@ export function setBGofTemplate(editor: Editor, bgColor: string, bgImage: string
 export function openBgGallery(editor: Editor): void {
   const report = (event: unknown) => {
     const refused = event as { isValidContent?: boolean; errMsg?: string };
-    if (Array.isArray(event)) {
-      screenState.isGalleryOpen = false;
-      getBackGroundList(editor);
-    } else if (refused.isValidContent === false) showToast(refused.errMsg ?? '');
+    if (Array.isArray(event)) getBackGroundList(editor);
+    else if (refused.isValidContent === false) showToast(refused.errMsg ?? '');
   };
-  const close = () => {
-    screenState.isGalleryOpen = false;
-  };
-  mUiHandler.addGallery(report, close, true, GALLERY_STEP_BG, null, DEFAULT_VALUE);
+  openGallery({
+    step: GALLERY_STEP_BG,
+    orientation: editor.design.orientation,
+    backgrounds: editor.menus.backgrounds.length,
+    report,
+    closed: () => {},
+  });
 }
 
 /** Takes a picture with its thumbnail from one folder to the other. One that is missing has been taken already. */

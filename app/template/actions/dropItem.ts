@@ -6,7 +6,7 @@ import { messageOf } from '../../workbench/refusals';
 import type { Editor } from '../canvas/editor';
 import { codesOfDrops } from '../history/codes';
 import { edit } from '../history/edits';
-import type { GalleryItem } from '../model/galleryItem';
+import type { ChosenMedium } from '../model/chosenMedium';
 import type { FrameInfo } from '../model/records';
 import { type DropResult, type Placement, resultOfDrop } from '../model/rules/galleryDrop';
 import { placeItem } from '../model/verbs/placeItem';
@@ -44,7 +44,7 @@ export function followDrop(editor: Editor, result: DropResult, whenPlaced: WhenP
 }
 
 /** The item with its size; a photo is loaded, so that nothing is made for one that can't be shown. */
-async function loaded<Item extends GalleryItem>(item: Item): Promise<Item> {
+async function loaded<Item extends ChosenMedium>(item: Item): Promise<Item> {
   if (item.type !== 'image') return item;
   const { w, h } = await loadPicture(item.imgPath);
   return item.orgW && item.orgH ? item : { ...item, orgW: w, orgH: h };
@@ -53,7 +53,7 @@ async function loaded<Item extends GalleryItem>(item: Item): Promise<Item> {
 /** Puts a medium where it was let go, at a point of the canvas, or tells why it can't be there. */
 export async function dropItem(
   editor: Editor,
-  item: GalleryItem,
+  item: ChosenMedium,
   point: Point,
   whenPlaced?: WhenPlaced,
 ): Promise<void> {

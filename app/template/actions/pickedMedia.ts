@@ -2,13 +2,20 @@ import type { Size } from '../../../base/model/geometry';
 import { getParseIntInDec } from '../../../base/model/numbers';
 import { fileAddress } from '../../../base/model/paths';
 import { isIOS } from '../../common/device';
-import type { GalleryItem as PickedItem } from '../../common/plugins/uiHandler';
-import type { GalleryItem } from '../model/galleryItem';
+import type { GalleryItem } from '../../common/plugins/uiHandler';
+import type { ChosenMedium } from '../model/chosenMedium';
 
 const pixels = (value: number | string) => getParseIntInDec(value) || 0;
 
-/** A medium as the phone's gallery hands it over, for the design. */
-export function getElmObjFromJson(picked: PickedItem): GalleryItem {
+/**
+ * A medium as the phone's gallery hands it over, for the design. Its files have other names on each stretch of their way:
+ *
+ *                   GalleryItem   ChosenMedium   ElementInfo    document
+ *     source        actualPath    orgImgPath     OriginalPath   OriginalPath
+ *     working copy  imgPath       imgPath        imageSrc       FilePath, a copy in the design's folder
+ *     thumbnail     thumbPath     thumbPath      thumbPath      ThumbPath
+ */
+export function getElmObjFromJson(picked: GalleryItem): ChosenMedium {
   const { fileType, imgPath, thumbPath, actualPath, fileName, duration } = picked;
   const seconds = Number(duration) / (isIOS() ? 1 : 1000);
   return {

@@ -5,9 +5,9 @@ import { genericOkPopUP } from '../../common/widgets/dialog';
 import type { Editor } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { edit } from '../history/edits';
+import type { FrameItem } from '../model/chosenMedium';
 import { INPUT_SOURCE } from '../model/constants';
 import { getFrameType } from '../model/elementKinds';
-import type { FrameItem } from '../model/galleryItem';
 import type { FrameInfo } from '../model/records';
 import { checkIpSrcForRegion, getIpSrcName, getRegionArray, sourceKinds } from '../model/values';
 

@@ -15,7 +15,7 @@ import { floatingElements, framesInOrder, getAllTypeFrmCount } from '../model/ru
 import { resultOfDrop } from '../model/rules/galleryDrop';
 import { isFloatingElmAddAllowed, refusalToStand } from '../model/rules/overlapRules';
 import type { Selection } from '../model/selection';
-import { galleryItem } from '../model/testDesigns';
+import { chosenMedium } from '../model/testDesigns';
 import { deleteSelected } from '../model/verbs/deleteSelected';
 import { copySticker, putOnCanvas } from '../model/verbs/elements';
 import { moveInFrame, swapFramesData, takeOutOfFrame } from '../model/verbs/frameContents';
@@ -53,7 +53,7 @@ export const edits: Record<string, (user: User) => void> = {
   drop({ editor, design, random, pick, point }) {
     const type = pick(['image', 'image', 'video', pick(others)] as const) ?? 'image';
     const side = () => Math.ceil(random() ** 2 * 2000);
-    const item = { ...galleryItem(type), fileName: `${type}${random()}`, orgW: side(), orgH: side() };
+    const item = { ...chosenMedium(type), fileName: `${type}${random()}`, orgW: side(), orgH: side() };
     let result = resultOfDrop(design, item, point());
     while (result.kind === 'question') {
       const next = pick(result.answers)?.leadsTo;

@@ -1,6 +1,7 @@
 import { Category, LANDSCAPE } from '../../../base/model/constants';
 import { type Rect, updateXYtoLmt } from '../../../base/model/geometry';
 import { text } from '../../../base/model/texts';
+import { createElmFromObjData, type FrameItem } from '../model/chosenMedium';
 import {
   BLANK_LAYOUT,
   DECO_IMAGE,
@@ -15,7 +16,6 @@ import {
   W_LT_H,
 } from '../model/constants';
 import { addInnerFrame, type Design, type ReadonlyDesign } from '../model/design';
-import { createElmFromObjData, type FrameItem } from '../model/galleryItem';
 import {
   type LibraryEntry,
   type LibraryFrame,

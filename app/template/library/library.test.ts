@@ -4,6 +4,7 @@ import { mediaChoiceFor } from '../../../base/model/mediaChoices';
 import type { ModelType } from '../../../base/model/playerTypes';
 import landscapeAndPortrait from '../../resource/JSON/templates.json';
 import stretched from '../../resource/JSON/templates_stretch.json';
+import type { FrameItem } from '../model/chosenMedium';
 import {
   DECO_IMAGE,
   FIXED_LAYOUT,
@@ -16,7 +17,6 @@ import {
 } from '../model/constants';
 import { type Design, newDesign } from '../model/design';
 import { getFrameType } from '../model/elementKinds';
-import type { FrameItem } from '../model/galleryItem';
 import { controlPointsOf } from '../model/places/gridLines';
 import { floatingElements } from '../model/rules/counts';
 import { refusalOfTallSource } from '../model/rules/overlapRules';

@@ -1,9 +1,9 @@
 import { LANDSCAPE, type Orientation } from '../../../base/model/constants';
 import type { ModelType } from '../../../base/model/playerTypes';
+import type { ChosenMedium } from './chosenMedium';
 import { type ElementType, FIXED_LAYOUT, type FrameLayout } from './constants';
 import { addInnerFrame, type Design, newDesign } from './design';
 import { isTextKind } from './elementKinds';
-import type { GalleryItem } from './galleryItem';
 import { type ElementInfo, elementInfo, type FrameInfo, frameInfo, textInfo } from './records';
 import { addFloatingElement } from './verbs/elements';
 
@@ -52,9 +52,9 @@ export function withElement(
 }
 
 /** A medium from the gallery: a photo of 1600 x 1200, a film of 640 x 360 or the like. */
-export function galleryItem<Type extends GalleryItem['type']>(type: Type): GalleryItem & { type: Type } {
+export function chosenMedium<Type extends ChosenMedium['type']>(type: Type): ChosenMedium & { type: Type } {
   const [orgW, orgH] = type === 'image' ? [1600, 1200] : [640, 360];
   const files = { fileName: type, imgPath: type, thumbPath: type, orgImgPath: type };
   const item = { type, ...files, orgW, orgH, duration: 10, imgPathOrgW: orgW, imgPathOrgH: orgH };
-  return item as GalleryItem & { type: Type };
+  return item as ChosenMedium & { type: Type };
 }

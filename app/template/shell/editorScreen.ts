@@ -31,4 +31,7 @@ export interface EditorScreen {
   saved?: SavedCopies | undefined;
 }
 
+/** How many inputs the design is to show: 0 or 1. */
+export const sourceCount = ({ source }: EditorScreen): number => (source === undefined ? 0 : 1);
+
 export const hasSteps = ({ opening }: EditorScreen) => opening.way !== 'custom';

@@ -1,19 +1,19 @@
-import { Category, DEFAULT_VALUE, LANDSCAPE, PORTRAIT, STEP_ONE } from '../../../base/model/constants';
+import { Category, GALLERY_STEP1, LANDSCAPE, PORTRAIT } from '../../../base/model/constants';
 import type { Point } from '../../../base/model/geometry';
 import { mediaChoiceFor } from '../../../base/model/mediaChoices';
 import { JVX_MODEL } from '../../../base/model/playerTypes';
 import { fillPlaceholder, text } from '../../../base/model/texts';
+import { openGallery } from '../../common/gallery';
 import { getActivePlayerType } from '../../common/playerType';
-import { mUiHandler, type GalleryItem as PickedItem } from '../../common/plugins/uiHandler';
-import { screenState } from '../../common/screenState';
-import { showFailure, showToast } from '../../common/toast';
+import type { GalleryItem } from '../../common/plugins/uiHandler';
+import { showToast } from '../../common/toast';
 import { genericPopUpObj } from '../../common/widgets/dialog';
-import type { EditorScreen } from './editorScreen';
+import { type EditorScreen, sourceCount } from './editorScreen';
 import { updateOrientation } from './orientation';
 
 /** A medium of the first step. */
 export interface Gathered {
-  item: PickedItem;
+  item: GalleryItem;
   /** where the user has put its middle, as parts of the drop area */
   at?: Point;
   /** its slot there, once others have left theirs */
@@ -25,27 +25,23 @@ export const isPicture = ({ item }: Gathered) => item.fileType === 'image';
 /** Has the user choose what the design is to show; what was chosen before is ticked. */
 export function chooseMedia(screen: EditorScreen): void {
   const { editor } = screen;
-  const closed = () => {
-    screenState.isGalleryOpen = false;
-    editor.draw();
-  };
   const report = (event: unknown) => {
     if (!Array.isArray(event)) return;
     const places = new Map(screen.gathered.map(({ item, at }) => [item.uniqueId, at]));
-    screen.gathered = (event as PickedItem[]).map((item) => {
+    screen.gathered = (event as GalleryItem[]).map((item) => {
       const at = places.get(item.uniqueId);
       return { item, ...(at && { at }) };
     });
-    closed();
+    editor.draw();
   };
-  const chosen = screen.gathered.map(({ item }) => item);
-  mUiHandler.addGallery(report, closed, true, STEP_ONE, chosen, DEFAULT_VALUE);
-  editor.draw();
-}
-
-export function closeGallery({ editor }: EditorScreen): void {
-  screenState.isGalleryOpen = false;
-  mUiHandler.hideGallery().catch((error: Error) => showFailure(error, 'closeGallery'));
+  openGallery({
+    step: GALLERY_STEP1,
+    orientation: screen.layouts.orientation,
+    sources: sourceCount(screen),
+    selected: screen.gathered.map(({ item }) => item),
+    report,
+    closed: editor.draw,
+  });
   editor.draw();
 }
 

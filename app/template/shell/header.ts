@@ -12,7 +12,7 @@ import { Category } from '../../../base/model/constants';
 import type { HelpStep } from '../../../base/model/helpSteps';
 import { JVX_MODEL } from '../../../base/model/playerTypes';
 import { text } from '../../../base/model/texts';
-import { screenState } from '../../common/screenState';
+import { isGalleryOpen } from '../../common/gallery';
 import { showFailure } from '../../common/toast';
 import { barItem } from '../../common/widgets/barItem';
 import { HelpPopUp } from '../../common/widgets/help';
@@ -67,7 +67,7 @@ function steps(screen: EditorScreen): TemplateResult {
     return stepBar(1, {
       id: 'tmpltNxtBtnId',
       go: () => leaveStepOne(screen),
-      look: screenState.isGalleryOpen ? 'icon-disabled' : '',
+      look: isGalleryOpen() ? 'icon-disabled' : '',
     });
   const next = { id: 'tmpltNxtBtnId', go: () => launchSchedule(screen) };
   const back = { id: 'tmpltPrevBtnId', go: () => goToStepOne(screen) };

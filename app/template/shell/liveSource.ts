@@ -7,14 +7,13 @@ import { Category, LANDSCAPE } from '../../../base/model/constants';
 import { JVX_MODEL } from '../../../base/model/playerTypes';
 import { text } from '../../../base/model/texts';
 import { mUiHandler } from '../../common/plugins/uiHandler';
-import { screenState } from '../../common/screenState';
 import { showFailure, showToast } from '../../common/toast';
 import { barItem } from '../../common/widgets/barItem';
 import { iconButton } from '../../common/widgets/titleBar';
 import { warningOfSource } from '../actions/sources';
 import { sourceFace, sourcesOf, sourceTitle } from '../menus/sourceMenu';
 import { checkIpSrcForRegion } from '../model/values';
-import type { EditorScreen } from './editorScreen';
+import { type EditorScreen, sourceCount } from './editorScreen';
 import type { Gathered } from './gathering';
 import '../menus/tiles.css';
 
@@ -24,9 +23,8 @@ export const sourceId = 'source';
 /** Sets the live source of the design to come; the phone's gallery offers videos accordingly. */
 export function setSource(screen: EditorScreen, source?: number): void {
   screen.source = source;
-  screenState.srcCounter = source === undefined ? 0 : 1;
   mUiHandler
-    .setSourceCounter(screenState.srcCounter)
+    .setSourceCounter(sourceCount(screen))
     .catch((error: Error) => showFailure(error, 'setSourceCounter'));
 }
 

@@ -1,11 +1,11 @@
-import { Category, STEP_TWO } from '../../../base/model/constants';
+import { Category } from '../../../base/model/constants';
 import type { Size } from '../../../base/model/geometry';
 import { text } from '../../../base/model/texts';
 import { getActiveStoreName } from '../../common/activeStore';
 import { isIOS } from '../../common/device';
 import { isFontLoadedInMemory } from '../../common/fonts';
+import { isGalleryOpen } from '../../common/gallery';
 import { mUiHandler } from '../../common/plugins/uiHandler';
-import { screenState } from '../../common/screenState';
 import { getLocalStorageValue } from '../../common/stores';
 import { getSystemRootPath } from '../../common/systemRoot';
 import { showFailure, showToast } from '../../common/toast';
@@ -16,9 +16,9 @@ import { showDesign } from '../actions/showDesign';
 import { sourceItem } from '../actions/sources';
 import { addStoreNameOnTemplt, fillFramesFromImageUrl } from '../library/buildDesign';
 import { loadLibrary } from '../menus/layouts';
+import type { FrameItem } from '../model/chosenMedium';
 import { FIXED_LAYOUT } from '../model/constants';
 import { type Design, newDesign } from '../model/design';
-import type { FrameItem } from '../model/galleryItem';
 import { textInfo } from '../model/records';
 import type { EditorScreen } from './editorScreen';
 
@@ -76,7 +76,7 @@ async function makeDesign(screen: EditorScreen): Promise<boolean> {
 /** Makes a design of what was gathered, or says what is missing. */
 export async function leaveStepOne(screen: EditorScreen): Promise<void> {
   const { editor, opening, gathered } = screen;
-  if (screenState.isGalleryOpen || screen.isMaking) return;
+  if (isGalleryOpen() || screen.isMaking) return;
   const missing = contentValidation(opening.category, gathered.length);
   if (missing) {
     showToast(missing);
@@ -85,10 +85,7 @@ export async function leaveStepOne(screen: EditorScreen): Promise<void> {
   screen.isMaking = true;
   if (gathered.length > 0) loaderObj.showLoader();
   try {
-    if (await makeDesign(screen)) {
-      screen.step = 2;
-      screenState.currStep = STEP_TWO;
-    }
+    if (await makeDesign(screen)) screen.step = 2;
   } catch (error) {
     showFailure(error as Error, 'leaveStepOne');
   } finally {

@@ -1,9 +1,7 @@
-import { STEP_TWO } from '../../../base/model/constants';
 import { listFontsAnew, pageFonts } from '../../common/fonts';
 import { logError } from '../../common/logger';
 import { savedTemplates } from '../../common/manager/savedTemplates';
 import { returnToHome } from '../../common/navigation';
-import { screenState } from '../../common/screenState';
 import { getObj } from '../../common/stores';
 import { showFailure } from '../../common/toast';
 import { loaderObj } from '../../common/widgets/busyOverlay';
@@ -21,7 +19,6 @@ const failureTime = 2000;
 /** Back from the week, Quick Start goes on with its media and the layouts that suit them. */
 function takeUpQuickStart(screen: EditorScreen, { inputSrcRegion }: Design): Candidates | undefined {
   if (screen.opening.way !== 'fromSchedule') return undefined;
-  screenState.currStep = STEP_TWO;
   screen.gathered = getObj<Gathered[]>(sessionStorage, 'arrSelectedContent') ?? [];
   screen.region = inputSrcRegion;
   setSource(screen, getObj<number>(sessionStorage, 'sourceArray') ?? undefined);

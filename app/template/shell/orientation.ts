@@ -1,12 +1,10 @@
 import type { Orientation } from '../../../base/model/constants';
 import { logDebug } from '../../common/logger';
 import { mUiHandler } from '../../common/plugins/uiHandler';
-import { screenState } from '../../common/screenState';
 import { setLocalStorageValue } from '../../common/stores';
 
 /** Keeps the orientation for the next design, and tells it to the phone's gallery. */
 export function updateOrientation(orientation: Orientation): void {
-  screenState.orientationMode = orientation;
   setLocalStorageValue('orientationType', orientation);
   mUiHandler
     .setOrientation(orientation)

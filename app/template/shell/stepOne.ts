@@ -8,7 +8,7 @@ import { Category } from '../../../base/model/constants';
 import { fileAddress } from '../../../base/model/paths';
 import { text } from '../../../base/model/texts';
 import { onGesture } from '../../../base/touch/fingers';
-import { screenState } from '../../common/screenState';
+import { isGalleryOpen } from '../../common/gallery';
 import { barItem } from '../../common/widgets/barItem';
 import { takePicture } from '../menus/gallery';
 import { orientationButton } from '../menus/layouts';
@@ -46,7 +46,7 @@ export function stepOne(screen: EditorScreen): TemplateResult {
   const { layouts } = screen;
   const gathered = [...gatheredSource(screen), ...screen.gathered];
   return html`
-    <section class="dropArea ${screenState.isGalleryOpen ? 'aboveGallery' : ''}" id="dropAreaMnDivId">
+    <section class="dropArea ${isGalleryOpen() ? 'aboveGallery' : ''}" id="dropAreaMnDivId">
       <div class="area" id="tplGalleyDropArea">
         ${gathered.length > 0 ? nothing : guide(screen)}
         ${repeat(

@@ -1,6 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { widgetInfo } from '../../../../base/model/constants';
 import { shapeInfo } from '../../../../base/model/shapes';
+import type { ChosenMedium } from '../chosenMedium';
 import {
   BLANK_LAYOUT,
   FIXED_LAYOUT,
@@ -14,9 +15,8 @@ import {
   VIDEO,
 } from '../constants';
 import type { Design } from '../design';
-import type { GalleryItem } from '../galleryItem';
 import { tableInfo } from '../records';
-import { galleryItem, testDesign, withElement, withFrame } from '../testDesigns';
+import { chosenMedium, testDesign, withElement, withFrame } from '../testDesigns';
 import { placeItem } from '../verbs/placeItem';
 import { type DropResult, resultOfDrop } from './galleryDrop';
 
@@ -28,9 +28,9 @@ function inShort(result: DropResult | undefined): string {
   return `${result.question}: ${result.answers.map(({ text, leadsTo }) => `${text} ${inShort(leadsTo)}`).join(', ')}`;
 }
 
-const drop = (design: Design, type: GalleryItem['type'], x = 50, y = 50) => {
+const drop = (design: Design, type: ChosenMedium['type'], x = 50, y = 50) => {
   const before = JSON.stringify(design);
-  const result = resultOfDrop(design, galleryItem(type), { x, y });
+  const result = resultOfDrop(design, chosenMedium(type), { x, y });
   expect(JSON.stringify(design)).toBe(before);
   return result;
 };
@@ -40,7 +40,7 @@ const exchange = 'PDX_SID_REPLACE_DESIGN_ELEMENT: COM_TV_SID_NO -, COM_TV_SID_YE
 const join = 'COM_SID_CANCEL -, IDS_BTN_ADD addToFrame, COM_MTR_REPLACE replaceOne';
 
 describe('a medium dropped on a frame', () => {
-  test.each<[FrameContent[], GalleryItem['type'], string]>([
+  test.each<[FrameContent[], ChosenMedium['type'], string]>([
     [[], 'image', 'replaceAll'],
     [[IMAGE], 'image', `PDX_SID_REPLACE_ADD_SLIDESHOW: ${join}`],
     [[IMAGE, IMAGE], 'image', 'addToFrame'],

@@ -1,7 +1,7 @@
+import type { MusicItem } from '../chosenMedium';
 import { INPUT_SOURCE, MAIN_FRAME_ID, VIDEO } from '../constants';
 import type { Design, ReadonlyDesign } from '../design';
 import { getFrameType } from '../elementKinds';
-import type { MusicItem } from '../galleryItem';
 import type { ReadonlyElement, ReadonlyFrame } from '../records';
 
 const hasSound = (frame: ReadonlyFrame) => [VIDEO, INPUT_SOURCE].some((type) => type === getFrameType(frame));

@@ -42,15 +42,15 @@ export interface MusicItem extends Medium {
   type: 'audio';
 }
 
-/** A medium that was chosen in the phone's gallery or in one of the editor's menus. */
-export type GalleryItem = FrameItem | MusicItem;
+/** What was chosen in the phone’s gallery or in one of the editor’s menus; `getElmObjFromJson` tells its files apart. */
+export type ChosenMedium = FrameItem | MusicItem;
 
-export function getElementType<Type extends GalleryItem['type']>(type: Type): (typeof elementTypes)[Type] {
+export function getElementType<Type extends ChosenMedium['type']>(type: Type): (typeof elementTypes)[Type] {
   return elementTypes[type];
 }
 
 /** The size of a medium's content, or else of the picture that stands for it. */
-export function contentSize({ orgW, orgH, imgPathOrgW, imgPathOrgH }: GalleryItem): Size {
+export function contentSize({ orgW, orgH, imgPathOrgW, imgPathOrgH }: ChosenMedium): Size {
   return orgW && orgH ? { w: orgW, h: orgH } : { w: imgPathOrgW, h: imgPathOrgH };
 }
 
