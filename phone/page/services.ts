@@ -10,7 +10,7 @@ import { openWifiSettings } from './edgeKeys';
 import { selectCategory, setOrientation, setPlayerType, setSourceCounter } from './gallery/design';
 import { showHighlitedFrame } from './gallery/highlight';
 import { copyItems } from './gallery/items';
-import { addOverLay, closeGallery, showGallery } from './gallery/open';
+import { addOverLay, setAside, showGallery } from './gallery/open';
 import { callHost, readFile, writeFile } from './host';
 import { dropPin, keepPin } from './keptPins';
 import { hideKeyboard, listenToKeyboard } from './keyboard';
@@ -29,7 +29,7 @@ const resources = once(async (folder: string) => (await callHost('listResources'
 const playerType = once(setPlayerType);
 const category = once(selectCategory);
 const cover = once(addOverLay);
-const hidden = once(closeGallery);
+const hidden = once(setAside);
 const handwriting = once(async (path: string) => (await import('./drawingPad/pad')).drawByHand(path));
 const photo = once(() => record('image'));
 const film = once(() => record('video'));

@@ -8,7 +8,7 @@ import clipAddress from './testClip.mp4?url';
 import { addFiles, answerFileChoice, openGallery, part, parts, photo } from './testGallery';
 
 afterEach(() => {
-  exec(undefined, undefined, 'UiHandler', 'hideGallery', []);
+  exec(undefined, undefined, 'UiHandler', 'addGallery', [false]);
   vi.restoreAllMocks();
 });
 
@@ -36,6 +36,11 @@ test('three photos of the device are chosen, and ticked when the gallery opens a
 
   await openGallery(1, { selected: chosen });
   expect(places().slice(0, 3)).toEqual(['3', '1', '2']);
+  // The help makes it go for a while: what was ticked by then counts.
+  parts('.medium')[3]?.click();
+  await ask('UiHandler', 'hideGallery', []);
+  await openGallery(1, { selected: chosen });
+  expect(places().slice(0, 3)).toEqual(['2', '1', '']);
   const copies = (await ask('UiHandler', 'createCopyThumbnail', chosen)) as GalleryItem[];
   expect(copies.map(({ actualPath }) => actualPath)).toEqual(chosen.map(({ actualPath }) => actualPath));
   expect(copies.map((copy) => [copy.imgPathWidth, copy.imgPathHeight])).toEqual([

@@ -23,6 +23,8 @@ export interface Opening {
   isReady: boolean;
   /** Its choice is being handed over. */
   isDone: boolean;
+  /** It made way for something of the screen: opened again, it has what was ticked. */
+  isAside?: true;
   /** milliseconds in the unit in which the app counts lengths */
   unit: number;
   report(event: unknown): void;

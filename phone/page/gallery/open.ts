@@ -40,6 +40,12 @@ export function closeGallery(): void {
   if (phoneLayer().activeElement?.closest('.gallery')) gallery.opening?.opener?.focus();
 }
 
+/** Closes it for something else that the screen shows; it may come back. */
+export function setAside(): void {
+  if (gallery.isOpen && gallery.opening) gallery.opening.isAside = true;
+  closeGallery();
+}
+
 function closeByUser(): void {
   const { opening } = gallery;
   closeGallery();
@@ -130,18 +136,20 @@ export function showGallery(unit: number): Service {
     setOrientation(orientation);
     Object.assign(design, { sources, backgrounds });
     const purpose = purposeOf(Number(step), mode);
+    const { opening: last } = gallery;
+    const kept = last?.isAside && last.purpose === purpose ? last.ticked : undefined;
     const opening = {
       purpose,
       unit,
       report,
       fail,
-      ticked: [],
+      ticked: kept ?? [],
       isReady: false,
       isDone: false,
       gone: () => {},
       opener: document.activeElement as HTMLElement | null,
     };
-    void openGallery(opening, selected ?? []);
+    void openGallery(opening, (!kept && selected) || []);
   };
 }
 
