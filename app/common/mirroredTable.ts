@@ -4,10 +4,15 @@ import { getObj, setObj } from './stores';
 
 export const statement = (sql: string, ...values: SqlValue[]): Statement => ({ sql, values });
 
+/** A row that always stands in its table, by its columns. */
+type Seed = Record<string, SqlValue> & { id: number };
+
 interface Table<Row> {
   database: string;
   /** creates it where it isn't there yet */
   create: string;
+  /** The rows that it begins with. One that is missing is added, by its id; one that was changed stays as it is. */
+  seeds?: { table: string; rows: Seed[] };
   /** reads all that is mirrored */
   select: string | (() => Statement);
   /** The copy: an entry of the session's store, or of the lasting one, with the rows under a name of their own. */
@@ -33,12 +38,25 @@ export interface TableEntry extends Entry {
   readAnew: () => Promise<void>;
 }
 
+function seeding(table: string, seed: Seed): Statement {
+  const columns = Object.keys(seed);
+  const places = columns.map(() => '?');
+  return statement(
+    `INSERT INTO ${table} (${columns}) VALUES (${places}) ON CONFLICT (id) DO NOTHING`,
+    ...Object.values(seed),
+  );
+}
+
 export function mirroredTable<Row>(table: Table<Row>): MirroredTable<Row> {
-  const { database, key, list, read = (row) => row } = table;
+  const { database, key, list, seeds, read = (row) => row } = table;
+  const beginning = [
+    statement(table.create),
+    ...(seeds?.rows.map((seed) => seeding(seeds.table, seed)) ?? []),
+  ];
   const store = () => (table.isLasting ? localStorage : sessionStorage);
   const select = () => (typeof table.select === 'string' ? statement(table.select) : table.select());
   const change = async (...changes: Statement[]) => {
-    const results = await transaction(database, [statement(table.create), ...changes, select()]);
+    const results = await transaction(database, [...beginning, ...changes, select()]);
     const rows = ((results.at(-1)?.rows ?? []) as Row[]).map(read);
     table.mirrors?.(rows);
     setObj(store(), key, { [list]: rows });
@@ -48,7 +66,7 @@ export function mirroredTable<Row>(table: Table<Row>): MirroredTable<Row> {
     change,
     entry: (...changes) => ({
       database,
-      statements: [statement(table.create), ...changes],
+      statements: [...beginning, ...changes],
       readAnew: () => change(),
     }),
   };
