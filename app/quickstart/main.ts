@@ -18,7 +18,7 @@ import { resourceAddress } from '../common/resources';
 import { startScreen } from '../common/startScreen';
 import { setLocalStorageValue } from '../common/stores';
 import { showToast } from '../common/toast';
-import { loaderObj } from '../common/widgets/busyOverlay';
+import { busyWhile } from '../common/widgets/busyWhile';
 import { iconButton, titleBar } from '../common/widgets/titleBar';
 import { getScheduleInfo } from '../data/scheduleIndex';
 import { getStoreInfo } from '../data/storeDatabase';
@@ -30,8 +30,6 @@ import { gotoTemplatePage } from './ways';
 
 /** Within so many milliseconds a second press of the back key leaves the app. */
 const exitTime = 3000;
-/** A start that is done sooner shows no busy overlay. */
-const patience = 300;
 
 /** Loads the lists, and the names of the fonts that came with the app: a newer one may have brought more. */
 async function uploadListOnQuickStart(): Promise<void> {
@@ -40,11 +38,8 @@ async function uploadListOnQuickStart(): Promise<void> {
     getStoreInfo(),
     mUtilityManager.getAppResourceList('www/font').then((fonts) => setLocalStorageValue('fontList', fonts)),
   ];
-  const busy = setTimeout(() => loaderObj.showLoader({ interval: 200 }), patience);
-  for (const result of await Promise.allSettled(loading))
+  for (const result of await busyWhile(Promise.allSettled(loading), 200))
     if (result.status === 'rejected') logError(String(result.reason), 'uploadListOnQuickStart');
-  clearTimeout(busy);
-  loaderObj.hideLoader();
 }
 
 function start(main: HTMLElement): void {

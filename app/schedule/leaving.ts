@@ -5,10 +5,10 @@ import { isAddTemplateAllowed } from '../common/manager/savedTemplates';
 import { openScreen, returnToHome } from '../common/navigation';
 import { getLocalStorageValue } from '../common/stores';
 import { showFailure, showToast } from '../common/toast';
+import { lockedWhile } from '../common/widgets/busyWhile';
 import { genericYesNoPopUp } from '../common/widgets/dialog';
 import { askToSave } from '../common/widgets/questions';
 import { savedSchedules } from '../data/scheduleIndex';
-import { whileBusy } from './busy';
 import { populateTemplateList } from './handOver';
 import { beginSchedule, loadSchedule } from './loading';
 import { hideOpenMenus } from './menus';
@@ -89,7 +89,7 @@ function openSendScreen(screen: ScheduleScreen, hasPicture: boolean): void {
 /** Sends the schedule as it was saved last. */
 async function sendSaved(screen: ScheduleScreen): Promise<void> {
   try {
-    await whileBusy(populateTemplateList(nameOf(screen), screen.schedule.Program[0].Program_Id));
+    await lockedWhile(populateTemplateList(nameOf(screen), screen.schedule.Program[0].Program_Id));
     openSendScreen(screen, true);
   } catch (error) {
     showFailure(error as Error, 'sendSaved');
@@ -148,7 +148,7 @@ export function createNewTemplate(screen: ScheduleScreen): void {
 
 /** Shows another schedule when it is there; otherwise the present one stays. */
 function change(loading: () => Promise<void>): void {
-  whileBusy(loading()).catch((error: Error) => showFailure(error, 'change'));
+  lockedWhile(loading()).catch((error: Error) => showFailure(error, 'change'));
 }
 
 export function loadingSchFromCreateNew(screen: ScheduleScreen): void {

@@ -10,10 +10,10 @@ import { getUrlVars, returnToHome } from '../common/navigation';
 import { startScreen } from '../common/startScreen';
 import { showFailure } from '../common/toast';
 import { barItem } from '../common/widgets/barItem';
+import { lockedWhile } from '../common/widgets/busyWhile';
 import { shiftRenamePopUp } from '../common/widgets/dialog';
 import { getScheduleInfo } from '../data/scheduleIndex';
 import { getStoreInfo } from '../data/storeDatabase';
-import { whileBusy } from './busy';
 import { carryEntries } from './carryEntries';
 import { goBack } from './leaving';
 import { beginSchedule, loadSchedule } from './loading';
@@ -77,7 +77,7 @@ startScreen(async () => {
   opened(() => goBack(screen));
   registerKeyboardObserver(shiftRenamePopUp);
   try {
-    await whileBusy(openFirst(screen));
+    await lockedWhile(openFirst(screen));
   } catch (error) {
     // There is nothing to show. The reason can be read before home comes.
     showFailure(error as Error, 'openFirst');

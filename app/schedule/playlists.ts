@@ -1,8 +1,8 @@
 import { html } from 'lit-html';
 import { text } from '../../base/model/texts';
 import { showFailure, showToast } from '../common/toast';
+import { lockedWhile } from '../common/widgets/busyWhile';
 import { genericYesNoPopUp } from '../common/widgets/dialog';
-import { whileBusy } from './busy';
 import { mostPlaylists } from './model/playlistRows';
 import type { Array_CustomContent } from './model/records';
 import { createPlayListName } from './names';
@@ -33,7 +33,7 @@ async function addPlaylist(
 
 /** Does something with playlists while nothing else can be touched, and tells when it failed. */
 async function run(work: () => Promise<void>): Promise<void> {
-  await whileBusy(work()).catch((error: Error) => showFailure(error, 'playlists'));
+  await lockedWhile(work()).catch((error: Error) => showFailure(error, 'playlists'));
 }
 
 export function createPlaylist(screen: ScheduleScreen): Promise<void> {

@@ -1,5 +1,6 @@
 import { html, svg, type TemplateResult } from 'lit-html';
 import { text } from '../../base/model/texts';
+import { isCalm } from '../../base/touch/calm';
 import { shownDayOf, shownTimes } from './model/storeHours';
 import { isPlateOpen, type StoreView } from './model/storeView';
 
@@ -125,7 +126,7 @@ export function svgSignSlide(): void {
     sign.style.fontSize = `${(signFontSize() * widestStandingSign) / width}px`;
     return;
   }
-  if (matchMedia('(prefers-reduced-motion: reduce)').matches) return;
+  if (isCalm()) return;
   const at = (x: number, offset: number) => ({ translate: `${x}px`, offset });
   sign.animate([at(0, 0), at(-width, 0.5), at(signWidth, 0.5), at(0, 1)], {
     duration: 2 * legDuration,
@@ -145,7 +146,7 @@ const swing: [degrees: number, offset: number][] = [
 
 /** The plate swings on its hook when another day is shown. */
 export function rotateOpenPlate(): void {
-  if (matchMedia('(prefers-reduced-motion: reduce)').matches) return;
+  if (isCalm()) return;
   const frames = swing.map(([degrees, offset]) => ({ transform: `rotate(${degrees}deg)`, offset }));
   document.querySelector('.storeFront .plate')?.animate(frames, 1500);
 }

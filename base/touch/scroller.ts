@@ -1,4 +1,5 @@
 import type { Point } from '../model/geometry';
+import { isCalm } from './calm';
 import { scrollByDrag } from './dragScroll';
 
 export interface ScrollerHandlers {
@@ -70,8 +71,7 @@ export function makeScroller(
     offset: () => ({ x: element.scrollLeft, y: element.scrollTop }),
     scrollTo({ x = element.scrollLeft, y = element.scrollTop }, glide = true) {
       drag.halt();
-      const isCalm = matchMedia('(prefers-reduced-motion: reduce)').matches;
-      element.scrollTo({ left: x, top: y, behavior: glide && !isCalm ? 'smooth' : 'instant' });
+      element.scrollTo({ left: x, top: y, behavior: glide && !isCalm() ? 'smooth' : 'instant' });
       return new Promise((resolve) => {
         waiting.push(resolve);
         restSoon();

@@ -1,6 +1,7 @@
 import { html } from 'lit-html';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { hideLoader, loaderObj, showAnimationLoader, showLoader } from './busyOverlay';
+import { busyWhile, lockedWhile } from './busyWhile';
 import '../../css/base.css';
 
 const pixel = (color: string) =>
@@ -27,6 +28,29 @@ test('there is one overlay at most, and nothing below it can be reached', () => 
   loaderObj.hideLoader();
   button.focus();
   expect([overlays().length, document.activeElement]).toEqual([0, button]);
+});
+
+test.each([
+  ['', busyWhile, 0],
+  [' and covers the screen from the start', lockedWhile, 1],
+])('it shows that work takes a while%s', async (_way, whileWorking, fromTheStart) => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  let fail = (_error: Error) => {};
+  const waiting = whileWorking(
+    new Promise((_resolve, reject) => {
+      fail = reject;
+    }),
+  );
+  expect([overlays().length, picture()]).toEqual([fromTheStart, null]);
+  vi.advanceTimersByTime(300);
+  expect([overlays().length, picture()?.localName]).toEqual([1, 'img']);
+  fail(new Error('The disk is full.'));
+  await expect(waiting).rejects.toThrow('The disk is full.');
+  expect(overlays().length).toBe(0);
+  await expect(whileWorking(Promise.resolve(5))).resolves.toBe(5);
+  vi.advanceTimersByTime(300);
+  expect(overlays().length).toBe(0);
 });
 
 test('its text changes while it is shown', () => {

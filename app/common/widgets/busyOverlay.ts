@@ -1,4 +1,5 @@
 import { html, nothing, render } from 'lit-html';
+import { isCalm } from '../../../base/touch/calm';
 import { resourceAddress } from '../resources';
 import type { WidgetContent } from './content';
 import { coverScreen } from './cover';
@@ -51,7 +52,7 @@ function step(shown: HTMLImageElement, addresses: string[]): void {
 }
 
 function animate(shown: HTMLImageElement, addresses: string[], interval: number): void {
-  if (matchMedia('(prefers-reduced-motion: reduce)').matches) return;
+  if (isCalm()) return;
   addresses.forEach(load);
   overlay.timer = setInterval(step, interval, shown, addresses);
 }
@@ -99,6 +100,11 @@ export const loaderObj = {
     Object.assign(overlay, { element: undefined, draw: undefined, uncover: undefined });
   },
 };
+
+/** Keeps every touch and the back key from the screen, and shows nothing of it. */
+export function lockScreen(): void {
+  loaderObj.showLoader({ alpha: 0, showImage: false });
+}
 
 export function showAnimationLoader(text: WidgetContent = ''): void {
   loaderObj.showLoader({ text, interval: 150 });

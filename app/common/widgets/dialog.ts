@@ -32,7 +32,6 @@ const liftedTop = '5%';
 /** The screen's one dialog. */
 const dialog = {
   identifier: '' as DialogIdentifier,
-  whenShown: undefined as ((buttonFontSize: number) => void) | undefined,
   /** takes the shown dialog off the screen */
   uncover: undefined as (() => void) | undefined,
   /** The box's top without a keyboard. */
@@ -81,8 +80,8 @@ function sizeButtons({ fontSize, buttonWidths }: DialogSize): void {
     button.style.fontSize = `${Math.min(limit, wanted(index))}px`;
 }
 
-/** Sizes the shown dialog. What `fill` does with the button font size may still change the content's height. */
-function layOut(fill?: (buttonFontSize: number) => void): void {
+/** Sizes the shown dialog. What `fill` does may still change the content's height. */
+function layOut(fill?: () => void): void {
   const box = part('.popUpMainInnerCls');
   const content = part('.popUpContInnerCls');
   if (!box || !content) return;
@@ -97,7 +96,7 @@ function layOut(fill?: (buttonFontSize: number) => void): void {
   const { width, left, padding, fontSize, buttonHeight } = size;
   setSizes({ width, left, padding, 'font-size': fontSize, 'button-height': buttonHeight });
   sizeButtons(size);
-  fill?.(fontSize);
+  fill?.();
   const { contentHeight, top } = calculate(content.offsetHeight);
   setSizes({ 'content-height': contentHeight });
   dialog.popupTopPos = `${top}px`;
@@ -113,18 +112,10 @@ function press(event: Event, callback: DialogButton['callback']): void {
 
 /** The modal dialog: make it, fill it, give it its buttons, show it. */
 export const genericPopUpObj = {
-  /**
-   * Starts a new dialog in place of the last. The header is for screen readers alone. `whenShown` runs while the
-   * dialog comes up, before its height is measured, and gets the font size of the buttons.
-   */
-  createPopUp(
-    header: string,
-    type: 'Type1' | 'Type2',
-    identifier: DialogIdentifier = '',
-    whenShown?: (buttonFontSize: number) => void,
-  ): void {
+  /** Starts a new dialog in place of the last. The header is for screen readers alone. */
+  createPopUp(header: string, type: 'Type1' | 'Type2', identifier: DialogIdentifier = ''): void {
     dialog.uncover?.();
-    Object.assign(dialog, { identifier, whenShown, uncover: undefined });
+    Object.assign(dialog, { identifier, uncover: undefined });
     backdrop()?.remove();
     const created = document.createElement('div');
     created.id = backdropId;
@@ -166,13 +157,12 @@ export const genericPopUpObj = {
   showPopUp(): void {
     const shown = backdrop();
     if (!shown) return;
-    const { identifier, whenShown } = dialog;
+    const { identifier } = dialog;
     shown.hidden = false;
     dialog.uncover?.();
     dialog.uncover = coverScreen(shown, closeGenericPopUp, layOut);
     part('#PopUpBtn_0')?.focus();
-    layOut((buttonFontSize) => {
-      whenShown?.(buttonFontSize);
+    layOut(() => {
       if (hasNameField(identifier)) startNameField(identifier, shown, part('#PopUpBtn_1'));
     });
     coverGallery(true);
@@ -195,6 +185,18 @@ export function closeGenericPopUp(): void {
   genericPopUpObj.hidePopUp();
 }
 
+/** Shows a dialog with a question and its answers. */
+export function ask(
+  question: WidgetContent,
+  answers: DialogButton[],
+  { header = '', identifier }: { header?: string; identifier?: DialogIdentifier } = {},
+): void {
+  genericPopUpObj.createPopUp(header, 'Type1', identifier);
+  genericPopUpObj.appendHTMLData([question]);
+  genericPopUpObj.addFooterBtns(answers);
+  genericPopUpObj.showPopUp();
+}
+
 /** A notice with one button that closes it. */
 export function genericOkPopUP(
   type: 'Type1' | 'Type2',
@@ -208,19 +210,21 @@ export function genericOkPopUP(
   genericPopUpObj.showPopUp();
 }
 
+/** Tells something that stays until the user has read it. */
+export function showMessage(message: WidgetContent): void {
+  genericOkPopUP('Type1', '', text('global', 'COM_SID_OK'), [message]);
+}
+
 /** A question that is answered with yes or no. */
 export function genericYesNoPopUp(
   question: WidgetContent,
   yes: () => void,
   no: () => void = closeGenericPopUp,
 ): void {
-  genericPopUpObj.createPopUp('', 'Type1');
-  genericPopUpObj.appendHTMLData([question]);
-  genericPopUpObj.addFooterBtns([
+  ask(question, [
     { btntxt: text('index', 'COM_TV_SID_NO'), callback: no },
     { btntxt: text('index', 'COM_TV_SID_YES'), callback: yes },
   ]);
-  genericPopUpObj.showPopUp();
 }
 
 /** Moves the dialog out of the way of the soft keyboard, and back; made for `registerKeyboardObserver`. */

@@ -1,3 +1,5 @@
+import { isCalm } from '../../../base/touch/calm';
+
 export interface Translation {
   /** lengths as CSS writes them */
   x?: string;
@@ -7,8 +9,6 @@ export interface Translation {
   /** The element has arrived. Not told when it already stood there or was sent elsewhere meanwhile. */
   onComplete?: () => void;
 }
-
-const isCalm = () => matchMedia('(prefers-reduced-motion: reduce)').matches;
 
 const isMove = (animation: Animation) =>
   animation instanceof CSSTransition && animation.transitionProperty === 'transform';

@@ -1,8 +1,7 @@
 import type { WeekDay } from '../../../base/model/businessDays';
-import { text } from '../../../base/model/texts';
 import { type FingerEvent, onFinger, onTap } from '../../../base/touch/fingers';
 import { showFailure } from '../../common/toast';
-import { genericOkPopUP } from '../../common/widgets/dialog';
+import { showMessage } from '../../common/widgets/dialog';
 import { doubleTap } from '../doubleTap';
 import { placementOf } from '../model/placements';
 import { barsOf } from '../model/records';
@@ -19,7 +18,7 @@ const pasteArea = 0.92;
 async function tell(placing: Promise<Placed>): Promise<void> {
   try {
     const { refusal } = await placing;
-    if (refusal) genericOkPopUP('Type1', '', text('Schedule', 'COM_SID_OK'), [refusal]);
+    if (refusal) showMessage(refusal);
   } catch (error) {
     showFailure(error as Error, 'pasteOnWeek');
   }

@@ -1,4 +1,5 @@
 import { checkFontLoadForList } from '../../common/fonts';
+import { busyWhile } from '../../common/widgets/busyWhile';
 import type { Editor } from '../canvas/editor';
 import { newHistory } from '../history/edits';
 import type { Candidates } from '../library/buildDesign';
@@ -6,7 +7,6 @@ import { TEXT } from '../model/constants';
 import type { Design, ReadonlyDesign } from '../model/design';
 import { noZoom } from '../model/places/canvasRoom';
 import { nothingSelected } from '../model/selection';
-import { busyWhile } from './busyWhile';
 
 function fontsOf({ mainFrame }: ReadonlyDesign): string[] {
   const texts = mainFrame.element.flatMap((element) =>

@@ -3,7 +3,7 @@ import leftIcon from 'lucide-static/icons/arrow-left.svg?raw';
 import rightIcon from 'lucide-static/icons/arrow-right.svg?raw';
 import upIcon from 'lucide-static/icons/arrow-up.svg?raw';
 import { text } from '../../../base/model/texts';
-import { genericPopUpObj } from '../../common/widgets/dialog';
+import { genericYesNoPopUp } from '../../common/widgets/dialog';
 import type { Editor } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { refusalToSlide } from '../model/rules/addRules';
@@ -25,17 +25,8 @@ function turnOn(editor: Editor, go: () => void): void {
     if (selectedLine(editor).rotation) editor.refuse({ messages: ['PDX_SID_TICKER_NOT_ROTATE'] });
     go();
   };
-  if (limitsOf(editor.design).isHighEnd) {
-    begin();
-    return;
-  }
-  genericPopUpObj.createPopUp('', 'Type1');
-  genericPopUpObj.appendHTMLData([text('global', 'PDX_SID_APPLY_TEXT_SLIDE_FONT_APPLIED')]);
-  genericPopUpObj.addFooterBtns([
-    { btntxt: text('global', 'COM_TV_SID_NO') },
-    { btntxt: text('global', 'COM_TV_SID_YES'), callback: begin },
-  ]);
-  genericPopUpObj.showPopUp();
+  if (limitsOf(editor.design).isHighEnd) begin();
+  else genericYesNoPopUp(text('global', 'PDX_SID_APPLY_TEXT_SLIDE_FONT_APPLIED'), begin);
 }
 
 const isStanding = (editor: Editor) => !selectedLine(editor).bTextSlide;

@@ -1,7 +1,7 @@
 import { JVX_MODEL } from '../../../base/model/playerTypes';
 import { text } from '../../../base/model/texts';
 import { resourceAddress } from '../../common/resources';
-import { genericOkPopUP } from '../../common/widgets/dialog';
+import { showMessage } from '../../common/widgets/dialog';
 import type { Editor } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { edit } from '../history/edits';
@@ -70,9 +70,6 @@ export function setInputSrcRegion(editor: Editor, region: string): void {
     const [usual] = getRegionArray(region);
     for (const frame of unsupported) if (usual !== undefined) selectInputSrc(frame, usual);
   });
-  if (unsupported.length > 0)
-    genericOkPopUP('Type1', '', text('global', 'COM_SID_OK'), [
-      text('template', 'PDX_UNSUPPOTED_INPUT_SOURCE_IN_TEMPLATE'),
-    ]);
+  if (unsupported.length > 0) showMessage(text('template', 'PDX_UNSUPPOTED_INPUT_SOURCE_IN_TEMPLATE'));
   editor.draw();
 }

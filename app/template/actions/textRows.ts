@@ -7,12 +7,12 @@ import alignTopIcon from 'lucide-static/icons/align-vertical-justify-start.svg?r
 import { formatFontName } from '../../../base/model/fonts';
 import { text } from '../../../base/model/texts';
 import { isFontLoadedInMemory, pageFonts } from '../../common/fonts';
+import { busyWhile } from '../../common/widgets/busyWhile';
 import type { Editor } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { setBoldItalicInTxtElm } from '../model/additions/newTexts';
 import { limitsOf } from '../model/rules/limits';
 import { isAlignmentSetAccToSlideDir } from '../model/verbs/sliding';
-import { busyWhile } from './busyWhile';
 import { growBox } from './growingTexts';
 import { colorOf, fieldOf, isText, selectedLine } from './lines';
 import type { ChoiceRow, Row } from './rows';

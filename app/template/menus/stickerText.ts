@@ -1,9 +1,10 @@
+import { html } from 'lit-html';
 import { retrieveFileName } from '../../../base/model/paths';
 import { text } from '../../../base/model/texts';
 import { hideKeyboardForcely } from '../../common/keyboard';
 import { resourceAddress } from '../../common/resources';
 import { showFailure } from '../../common/toast';
-import { genericPopUpObj } from '../../common/widgets/dialog';
+import { ask } from '../../common/widgets/dialog';
 import { nameField } from '../../common/widgets/nameField';
 import type { Editor } from '../canvas/editor';
 import { getEditableStickerImageWithText } from '../drawing/stickerPicture';
@@ -54,24 +55,17 @@ export function updtEditStickerText(editor: Editor, id: string, index: number): 
   const label = `Text ${index + 1}:`;
   const isNumber = titleOf(sticker, index).title?.getAttribute('type') === 'numeral';
   const field = { id: 'inputSchName', label, value: line.text, maxLength: 255 } as const;
-  genericPopUpObj.createPopUp('', 'Type1', 'EditableStickerText');
-  genericPopUpObj.appendHTMLData([
-    'Editable Sticker Text',
-    label,
-    nameField({ ...field, type: isNumber ? 'number' : 'text' }),
-  ]);
-  genericPopUpObj.addFooterBtns([
-    { btntxt: text('global', 'COM_SID_CANCEL'), callback: hideKeyboardForcely },
-    {
-      btntxt: text('Schedule', 'COM_BUTTON_SAVE'),
-      callback() {
-        hideKeyboardForcely();
-        const typed = document.querySelector<HTMLInputElement>('#inputSchName')?.value ?? '';
-        setText(editor, sticker, index, typed).catch((error: Error) =>
-          showFailure(error, 'updtEditStickerText'),
-        );
-      },
-    },
-  ]);
-  genericPopUpObj.showPopUp();
+  const save = () => {
+    hideKeyboardForcely();
+    const typed = document.querySelector<HTMLInputElement>('#inputSchName')?.value ?? '';
+    setText(editor, sticker, index, typed).catch((error: Error) => showFailure(error, 'updtEditStickerText'));
+  };
+  ask(
+    html`Editable Sticker Text<br>${label}<br>${nameField({ ...field, type: isNumber ? 'number' : 'text' })}`,
+    [
+      { btntxt: text('global', 'COM_SID_CANCEL'), callback: hideKeyboardForcely },
+      { btntxt: text('Schedule', 'COM_BUTTON_SAVE'), callback: save },
+    ],
+    { identifier: 'EditableStickerText' },
+  );
 }

@@ -7,7 +7,7 @@ import { openGallery } from '../../common/gallery';
 import { getActivePlayerType } from '../../common/playerType';
 import type { GalleryItem } from '../../common/plugins/uiHandler';
 import { showToast } from '../../common/toast';
-import { genericPopUpObj } from '../../common/widgets/dialog';
+import { askToGoOn } from '../../common/widgets/questions';
 import { type EditorScreen, sourceCount } from './editorScreen';
 import { updateOrientation } from './orientation';
 
@@ -58,14 +58,7 @@ export const canBePortrait = (category: string) =>
   category !== Category.LIVETV || getActivePlayerType() !== JVX_MODEL;
 
 function askToKeep(most: number, keep: () => void): void {
-  genericPopUpObj.createPopUp('', 'Type1');
-  const question = text('global', 'PDX_SID_MIX_SELECT_UP_IMAGES_PROTRAIT_MODE');
-  genericPopUpObj.appendHTMLData([fillPlaceholder(question, 'A', most)]);
-  genericPopUpObj.addFooterBtns([
-    { btntxt: text('global', 'COM_SID_CANCEL') },
-    { btntxt: text('global', 'COM_SID_OK'), callback: keep },
-  ]);
-  genericPopUpObj.showPopUp();
+  askToGoOn(fillPlaceholder(text('global', 'PDX_SID_MIX_SELECT_UP_IMAGES_PROTRAIT_MODE'), 'A', most), keep);
 }
 
 /** Turns the design to come; with live TV an upright one has room for fewer pictures. */

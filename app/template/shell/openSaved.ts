@@ -4,7 +4,7 @@ import { savedTemplates } from '../../common/manager/savedTemplates';
 import { returnToHome } from '../../common/navigation';
 import { getObj } from '../../common/stores';
 import { showFailure } from '../../common/toast';
-import { loaderObj } from '../../common/widgets/busyOverlay';
+import { loaderObj, lockScreen } from '../../common/widgets/busyOverlay';
 import { showDesign } from '../actions/showDesign';
 import type { Candidates } from '../library/buildDesign';
 import type { Design } from '../model/design';
@@ -29,7 +29,7 @@ function takeUpQuickStart(screen: EditorScreen, { inputSrcRegion }: Design): Can
 export async function openSaved(screen: EditorScreen, reading: Promise<Design>): Promise<void> {
   const { editor, opening, layouts } = screen;
   const { templatePath } = opening;
-  loaderObj.showLoader({ alpha: 0, showImage: false });
+  lockScreen();
   try {
     const design = await reading;
     // A browser that never had the editor open knows no fonts.

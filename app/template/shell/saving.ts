@@ -3,7 +3,7 @@ import { freeNumberedName } from '../../../base/model/numberedNames';
 import { text } from '../../../base/model/texts';
 import { getTemplateNameList, isAddTemplateAllowed } from '../../common/manager/savedTemplates';
 import { showFailure, showToast } from '../../common/toast';
-import { loaderObj } from '../../common/widgets/busyOverlay';
+import { loaderObj, lockScreen } from '../../common/widgets/busyOverlay';
 import { genericYesNoPopUp } from '../../common/widgets/dialog';
 import { askForName, askToSave } from '../../common/widgets/questions';
 import { noZoom } from '../model/places/canvasRoom';
@@ -30,7 +30,7 @@ function closeAll({ editor }: EditorScreen): void {
 async function saveAs(screen: EditorScreen, name: string, then: AfterSave): Promise<void> {
   const { editor } = screen;
   closeAll(screen);
-  loaderObj.showLoader({ alpha: 0, showImage: false });
+  lockScreen();
   try {
     screen.saved = await saveDesign(editor, name, screen.saved);
   } catch (error) {

@@ -1,6 +1,7 @@
 import { failureText } from '../../../base/model/failureText';
 import type { Point } from '../../../base/model/geometry';
 import { fileAddress } from '../../../base/model/paths';
+import { isCalm } from '../../../base/touch/calm';
 import { onFinger, onGesture } from '../../../base/touch/fingers';
 import type { Gesture } from '../../../base/touch/model/touches';
 import { phoneLayer } from '../layer';
@@ -53,8 +54,7 @@ const translateTo = ({ x, y }: Point) => `calc(${x}px - 50%) calc(${y}px - 50%)`
 async function flyBack({ ghost, home }: Carried): Promise<void> {
   endHolding();
   lower(false);
-  const isCalm = matchMedia('(prefers-reduced-motion: reduce)').matches;
-  await ghost.animate({ translate: translateTo(home), scale: 0.8 }, isCalm ? 0 : wayBack).finished;
+  await ghost.animate({ translate: translateTo(home), scale: 0.8 }, isCalm() ? 0 : wayBack).finished;
   ghost.remove();
 }
 
