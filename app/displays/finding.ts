@@ -49,12 +49,11 @@ export function noDeviceFound(list: DisplayList): Promise<void> {
   return afterwards(list, getDeviceInfo(), []);
 }
 
-/** The dialog comes once the list has changed. */
-const noticeDelay = 500;
+export const noNetwork = () => text('Send', 'PDX_FAILED_CONNECT_TO_NETWORK_INTERNET_CONNECTION_UNSTABLE');
 
-export function showNoNetwork(): void {
-  const message = text('Send', 'PDX_FAILED_CONNECT_TO_NETWORK_INTERNET_CONNECTION_UNSTABLE');
-  setTimeout(showMessage, noticeDelay, message);
+/** Shows a message once the list has changed. */
+export function tellSoon(message: string): void {
+  setTimeout(showMessage, 500, message);
 }
 
 export function updateWiFiState(list: DisplayList, state: number): void {
@@ -63,6 +62,6 @@ export function updateWiFiState(list: DisplayList, state: number): void {
   if (wasOn && !list.isWifiOn) {
     mProtocolManager.stopAutoDiscoveryService();
     refreshList(list);
-    showNoNetwork();
+    tellSoon(noNetwork());
   } else list.draw();
 }
