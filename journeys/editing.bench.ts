@@ -2,9 +2,11 @@ import { expect, test } from 'vitest';
 import { UndoRedo } from '../app/template/history/codes';
 import { type Edited, edit, newHistory } from '../app/template/history/edits';
 import { BLANK_LAYOUT, STICKER, TEXT, VIDEO } from '../app/template/model/constants';
-import { beginMove, moveTo } from '../app/template/model/places/moving';
+import { loadMagnetPointMap } from '../app/template/model/places/magnetMap';
 import { isFloatingElmAddAllowed } from '../app/template/model/rules/overlapRules';
 import { testDesign, withElement, withFrame } from '../app/template/model/testDesigns';
+import { beginMove, moveTo } from '../app/workbench/model/moving';
+import { targetOf } from '../app/workbench/model/targets';
 
 /** The median time of one step of a drag, in milliseconds: snap, stay on the canvas, test for overlaps. */
 function timeOfStep(count: number): number {
@@ -18,7 +20,7 @@ function timeOfStep(count: number): number {
       index % 4 ? 0 : 30,
     );
   const moved = withElement(design, STICKER, [300, 300, 60, 40], 15);
-  const move = beginMove(design, moved, { x: 300, y: 300 });
+  const move = beginMove(targetOf('moved', moved), { x: 300, y: 300 }, loadMagnetPointMap(design, [moved]));
   const times: number[] = [];
   for (let step = 0; step < 4000; step++) {
     const start = performance.now();

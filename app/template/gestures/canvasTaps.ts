@@ -3,7 +3,6 @@ import { onFinger } from '../../../base/touch/fingers';
 import { isText } from '../actions/lines';
 import type { Editor } from '../canvas/editor';
 import { deselect, isAtWork, select, selectionAt } from '../selection/select';
-import { onCanvas } from './canvasGestures';
 import { patience, type TapTimer, tapOrDoubleTap } from './tapTimer';
 import { resetZoom } from './zooming';
 
@@ -11,7 +10,7 @@ import { resetZoom } from './zooming';
 export function startCanvasTaps(editor: Editor): void {
   const timer: TapTimer = {};
   const selectAt = (point: Point) => {
-    const found = selectionAt(editor.design, onCanvas(editor, point));
+    const found = selectionAt(editor.design, editor.onCanvas(point));
     if (found.kind !== 'canvas') select(editor, found);
   };
   const editAt = (point: Point) => {

@@ -63,6 +63,17 @@ test.each([1, 2])('a turned sticker is resized from its opposite corner, at zoom
   expect(placeOf(sticker)).toEqual(before);
 });
 
+test('what would leave the canvas goes back when it is turned, and that is no step', async () => {
+  const sticker = withElement(editor.design, STICKER, [0, 200, 40, 200]);
+  begin(editor);
+  const [x, y] = middleOf('.selected');
+  await touch('Start', middleOf('.turningHandle'));
+  await touch('Move', [x + 300, y]);
+  expect(sticker.rotation).toBe(90);
+  await touch('End');
+  expect([sticker.rotation, editor.history.undo.length]).toEqual([0, 0]);
+});
+
 test('a moved thing prefers the nearer of two places to snap to, and guides show only meanwhile', async () => {
   withFrame(editor.design, [IMAGE], [491, 0, 400, 100]);
   const sticker = withElement(editor.design, STICKER, [200, 400, 100, 60]);

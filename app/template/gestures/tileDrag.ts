@@ -3,7 +3,6 @@ import { carryItems } from '../../../base/touch/drag';
 import { dropTile, isForFrames, tileSelector } from '../actions/tileDrops';
 import type { Editor } from '../canvas/editor';
 import { frameAt, refusalToDropAt } from '../model/places/atPoint';
-import { onCanvas } from './canvasGestures';
 
 /** Places for new things as parts of the canvas, from the middle outwards. */
 const places = [0.5, 0.3, 0.7].flatMap((down) => [0.5, 0.3, 0.7].map((across) => ({ across, down })));
@@ -44,13 +43,13 @@ export function startTileDrag(editor: Editor): void {
   };
   const hold = (tile: HTMLElement, at: Point) => {
     last = { x: at.x, y: at.y };
-    const frame = isForFrames(tile) ? frameAt(editor.design, onCanvas(editor, at)) : undefined;
+    const frame = isForFrames(tile) ? frameAt(editor.design, editor.onCanvas(at)) : undefined;
     if (editor.dropTarget === (frame?.id ?? '')) return;
     editor.dropTarget = frame?.id ?? '';
     editor.draw();
   };
   const drop = (tile: HTMLElement) => {
-    const point = onCanvas(editor, last);
+    const point = editor.onCanvas(last);
     const refusal = refusalToDropAt(editor.design, point);
     editor.dropTarget = '';
     if (refusal) editor.refuse(refusal);

@@ -1,7 +1,8 @@
 import { onGesture } from '../../../base/touch/fingers';
 import type { Gesture, Place } from '../../../base/touch/model/touches';
 import { onPinch } from '../../../base/touch/pinch';
-import type { Editor, GestureUnderWay } from '../canvas/editor';
+import type { GestureUnderWay } from '../../workbench/workbench';
+import type { Editor } from '../canvas/editor';
 import { keepInPlace, noZoom, type Zoom } from '../model/places/canvasRoom';
 
 const mostZoom = 4;
@@ -17,7 +18,7 @@ export function resetZoom(editor: Editor): void {
 
 /** Lets two fingers zoom the canvas and one move it, while nothing is selected and no menu is open. */
 export function startZooming(editor: Editor): void {
-  const gesture: GestureUnderWay = { kind: 'zoom', changes: [], guides: {} };
+  const gesture: GestureUnderWay = { changes: [], guides: {} };
   const finish = () => {
     editor.gesture = undefined;
     editor.draw();

@@ -85,10 +85,3 @@ export const W_6tn9n_H = 204;
 /** Least size of a frame while a shared edge moves, in percent of the canvas. */
 export const MIN_FRAME_W_PERC = 5;
 export const MIN_FRAME_H_PERC = 5;
-/** Least width and height of an element, in pixels. */
-export const MIN_HW_MAIN_FRM_ELM = 5;
-
-// How near, in pixels, an edge snaps: while it moves, while it is resized, and once it has snapped.
-export const MAGNET_RANGE_FOR_MOVE = 5;
-export const MAGNET_RANGE_FOR_RESIZE = 3;
-export const MAGNET_RANGE_FOR_ATTACHED = 1;

@@ -1,11 +1,5 @@
 import { REGION_CANADA, REGION_KOREA, REGION_MEXICO, REGION_US } from '../../../base/model/constants';
-import type { Point } from '../../../base/model/geometry';
 import { getParseIntInDec } from '../../../base/model/numbers';
-
-/** The clockwise angle of a point around another, in degrees from straight up: 0 to 360. */
-export function getRotationAngle(center: Point, point: Point): number {
-  return 180 - (Math.atan2(point.x - center.x, point.y - center.y) * 180) / Math.PI;
-}
 
 /** An angle as one from 0 up to 360. */
 export function convertAngleMoreThan360(degrees: number): number {

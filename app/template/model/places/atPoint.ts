@@ -1,5 +1,5 @@
 import { isPointInsideRect, type Point, pointInsideRectWithOutScale } from '../../../../base/model/geometry';
-import { outsideCanvas, type Refusal, when } from '../../../workbench/refusals';
+import { outsideCanvas, type Refusal, when } from '../../../workbench/model/refusals';
 import type { ReadonlyDesign } from '../design';
 import { canShapeHaveBgImage } from '../elementKinds';
 import type { ReadonlyElement, ReadonlyFrame } from '../records';

@@ -1,5 +1,8 @@
 import type { Point } from '../../../../base/model/geometry';
-import { MAGNET_RANGE_FOR_RESIZE, type Side, VERTICAL } from '../constants';
+import { MAGNET_RANGE_FOR_RESIZE } from '../../../workbench/model/constants';
+import type { MagnetEffect, MagnetPriority } from '../../../workbench/model/magnets';
+import { findMagnetPointForObj, type MagnetPoint } from '../../../workbench/model/snapping';
+import { BOTTOM_SIDE, RIGHT_SIDE, type Side, VERTICAL } from '../constants';
 import type { Design } from '../design';
 import type { FrameInfo, GridLine } from '../records';
 import {
@@ -9,8 +12,7 @@ import {
   setLineOfCntlForCP,
 } from './gridLines';
 import { type Fits, fitsOf, refit } from './imageFit';
-import { getMagnetPriorityFixedFrameCPIndex, loadMagnetPointMap, type MagnetEffect } from './magnetMap';
-import { findMagnetPointForObj, type MagnetPoint } from './snapping';
+import { loadMagnetPointMap } from './magnetMap';
 
 /** A line between frames of a fixed layout that a finger moves by a frame's edge. Points are pixels of the canvas. */
 export interface EdgeDrag {
@@ -21,9 +23,14 @@ export interface EdgeDrag {
   /** from the finger to the line */
   grip: number;
   /** the frames on both sides, and how their pictures sat in them */
-  beside: { frame: FrameInfo; fits: Fits }[];
+  beside: Fits;
   magnets: MagnetEffect;
   snap: MagnetPoint;
+}
+
+function getMagnetPriorityFixedFrameCPIndex(side: Side): MagnetPriority {
+  const isFar = side === BOTTOM_SIDE || side === RIGHT_SIDE;
+  return { right: isFar, bottom: isFar };
 }
 
 const acrossOf = ({ type }: GridLine) => (type === VERTICAL ? 'x' : 'y');
@@ -45,7 +52,7 @@ export function beginEdgeDrag(
     line,
     range: calculateGridLineRange(design, line),
     grip: line.pt1[across] - finger[across],
-    beside: frames.map((other) => ({ frame: other, fits: fitsOf(other) })),
+    beside: fitsOf(frames),
     magnets: loadMagnetPointMap(design, frames),
     snap: {},
   };
@@ -53,7 +60,7 @@ export function beginEdgeDrag(
 
 function moveLine(design: Design, { line, beside }: EdgeDrag, place: number): void {
   onCPDragResizeFrames(design, line, place - line.pt1[acrossOf(line)]);
-  for (const { frame, fits } of beside) refit(frame, fits, design.modelType);
+  refit(beside, design.modelType);
 }
 
 /** Moves the line to the finger; one that is outside its range leaves it where it is. Answers where guides show. */

@@ -2,7 +2,7 @@ import type { Rect, Size } from '../../../../base/model/geometry';
 import { type ModelType, STRETCH_MODEL } from '../../../../base/model/playerTypes';
 import { W_6tn9n_H, W_EQ_H, W_GT_H, W_LT_H } from '../constants';
 import { isImgOrGroup } from '../elementKinds';
-import type { ElementInfo, FrameInfo, ReadonlyElement, ReadonlyFrame } from '../records';
+import type { ElementInfo, FrameInfo, ReadonlyElement } from '../records';
 
 const isOnItsSide = ({ rotation }: ReadonlyElement) => rotation === 90 || rotation === 270;
 
@@ -174,22 +174,30 @@ export function getImageSequence(
   return [...shapesShown.map((shape) => takeFirst(all, shape)), ...all];
 }
 
-/** How the pictures of a frame sat in it when a gesture began. */
-export type Fits = Pick<ElementInfo, 'w' | 'h' | 'xOffset' | 'yOffset' | 'initXOffset' | 'initYOffset'>[];
+/** Frames that a gesture resizes, and how their pictures sat in them when it began. */
+export type Fits = {
+  frame: FrameInfo;
+  pictures: Pick<ElementInfo, 'w' | 'h' | 'xOffset' | 'yOffset' | 'initXOffset' | 'initYOffset'>[];
+}[];
 
-export function fitsOf({ element }: ReadonlyFrame): Fits {
-  return element.map(({ w, h, xOffset, yOffset, initXOffset, initYOffset }) => ({
-    w,
-    h,
-    xOffset,
-    yOffset,
-    initXOffset,
-    initYOffset,
+export function fitsOf(frames: FrameInfo[]): Fits {
+  return frames.map((frame) => ({
+    frame,
+    pictures: frame.element.map(({ w, h, xOffset, yOffset, initXOffset, initYOffset }) => ({
+      w,
+      h,
+      xOffset,
+      yOffset,
+      initXOffset,
+      initYOffset,
+    })),
   }));
 }
 
-/** Fits the pictures of a frame that changes its size, always from their first fit, so that no cut-out gets lost. */
-export function refit(frame: FrameInfo, fits: Fits, modelType: ModelType): void {
-  for (const [index, element] of frame.element.entries()) Object.assign(element, fits[index]);
-  aspectFillAllElementOfFrame(frame, modelType);
+/** Fits the pictures of frames that change their sizes, always from their first fit, so that no cut-out gets lost. */
+export function refit(fits: Fits, modelType: ModelType): void {
+  for (const { frame, pictures } of fits) {
+    for (const [index, element] of frame.element.entries()) Object.assign(element, pictures[index]);
+    aspectFillAllElementOfFrame(frame, modelType);
+  }
 }

@@ -1,75 +1,16 @@
-import { createBoundingRectangle, type TurnedRect } from '../../../../base/model/geometry';
-import { BOTTOM_SIDE, RIGHT_SIDE, type Side } from '../constants';
+import { type MagnetEffect, magnetsOf } from '../../../workbench/model/magnets';
 import type { ReadonlyDesign } from '../design';
 import { placeOf } from '../elementKinds';
 import { floatingElements, framesInOrder } from '../rules/counts';
 
-/** Where things snap to in both directions: whole pixels, ascending. */
-export interface MagnetEffect {
-  x: number[];
-  y: number[];
-}
-
-/** The edges and the middle of a stretch. */
-const linesOf = (start: number, length: number) => [
-  Math.round(start),
-  Math.trunc(start + Math.max(length / 2, 1)),
-  Math.round(start + Math.max(length, 1)),
-];
-
 /**
- * Collects edges and middles of the canvas and of everything on it but what the user moves. For a moved edge of a
+ * What things snap to on a design: the canvas and all that lies on it but what the user moves. For a moved edge of a
  * fixed layout these are all frames along its line.
  */
 export function loadMagnetPointMap(design: ReadonlyDesign, moved: readonly object[]): MagnetEffect {
-  const { w, h } = design.mainFrame;
-  const others: Readonly<TurnedRect>[] = [...framesInOrder(design), ...floatingElements(design).map(placeOf)];
-  const boxes = others.filter((other) => !moved.includes(other)).map(createBoundingRectangle);
-  const ascending = (lines: number[]) => [...new Set(lines)].sort((a, b) => a - b);
-  return {
-    x: ascending([0, Math.trunc(w / 2), w, ...boxes.flatMap((box) => linesOf(box.x, box.w))]),
-    y: ascending([0, Math.trunc(h / 2), h, ...boxes.flatMap((box) => linesOf(box.y, box.h))]),
-  };
-}
-
-/**
- * The place that a line snaps to. Halving the list, the first place within range tells from which side: its neighbour
- * nearest to the line on that side wins.
- */
-export function searchElementInNumberRange(
-  places: number[],
-  value: number,
-  range: number,
-): number | undefined {
-  let [low, high] = [0, places.length - 1];
-  while (low <= high) {
-    const middle = (low + high) >> 1;
-    const place = places[middle] as number;
-    if (Math.abs(place - value) <= range) {
-      return place <= value
-        ? places.findLast((other) => other <= value)
-        : places.find((other) => other >= value);
-    }
-    if (place < value) low = middle + 1;
-    else high = middle - 1;
-  }
-  return undefined;
-}
-
-/** Which edges the user moves, and so want to snap before the others. */
-export interface MagnetPriority {
-  right: boolean;
-  bottom: boolean;
-}
-
-export const noPriority: MagnetPriority = { right: false, bottom: false };
-
-/** The edges that a handle of an element moves; handles count clockwise from the upper left corner. */
-export function getMagnetPriorityForCPIndex(index: number): MagnetPriority {
-  return { right: index >= 2 && index <= 5, bottom: index >= 4 && index <= 7 };
-}
-
-export function getMagnetPriorityFixedFrameCPIndex(side: Side): MagnetPriority {
-  const isFar = side === BOTTOM_SIDE || side === RIGHT_SIDE;
-  return { right: isFar, bottom: isFar };
+  const things = [...framesInOrder(design), ...floatingElements(design).map(placeOf)];
+  return magnetsOf(
+    design.mainFrame,
+    things.filter((thing) => !moved.includes(thing)),
+  );
 }

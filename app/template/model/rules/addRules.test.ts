@@ -3,7 +3,7 @@ import { PORTRAIT, widgetInfo } from '../../../../base/model/constants';
 import type { ModelType } from '../../../../base/model/playerTypes';
 import { useLanguageTable } from '../../../../base/model/texts';
 import { table } from '../../../resource/lang/en';
-import { messageOf, type Refusal } from '../../../workbench/refusals';
+import { messageOf, type Refusal } from '../../../workbench/model/refusals';
 import {
   AUDIO,
   FIXED_LAYOUT,

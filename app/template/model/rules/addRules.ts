@@ -1,6 +1,6 @@
 import { PORTRAIT, widgetInfo } from '../../../../base/model/constants';
 import { JVX_MODEL, type ModelType } from '../../../../base/model/playerTypes';
-import { elementsOverlap, type Refusal, when } from '../../../workbench/refusals';
+import { elementsOverlap, type Refusal, when } from '../../../workbench/model/refusals';
 import { AUDIO, type FrameContent, GROUP, IMAGE, INPUT_SOURCE, PDF, PPT, TEXT, VIDEO } from '../constants';
 import type { ReadonlyDesign } from '../design';
 import { getFrameType } from '../elementKinds';

@@ -1,5 +1,5 @@
 import { isRectIntersectExceptBoundary, type Rect } from '../../../../base/model/geometry';
-import { elementsOverlap, type Refusal, when } from '../../../workbench/refusals';
+import { elementsOverlap, type Refusal, when } from '../../../workbench/model/refusals';
 import { BLANK_LAYOUT, EMPTY, type FrameContent, type FrameType } from '../constants';
 import type { ReadonlyDesign } from '../design';
 import { placeOf } from '../elementKinds';

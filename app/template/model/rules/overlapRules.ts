@@ -1,6 +1,6 @@
 import { PORTRAIT, widgetInfo } from '../../../../base/model/constants';
 import { type TurnedRect, updateXYtoLmt } from '../../../../base/model/geometry';
-import { elementsOverlap, type Refusal, when } from '../../../workbench/refusals';
+import { elementsOverlap, type Refusal, when } from '../../../workbench/model/refusals';
 import {
   BLANK_LAYOUT,
   EMPTY,

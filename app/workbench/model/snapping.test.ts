@@ -1,26 +1,10 @@
 import { describe, expect, test } from 'vitest';
-import { BLANK_LAYOUT, IMAGE, STICKER } from '../constants';
-import { testDesign, withElement, withFrame } from '../testDesigns';
-import {
-  getMagnetPriorityForCPIndex,
-  loadMagnetPointMap,
-  noPriority,
-  searchElementInNumberRange,
-} from './magnetMap';
+import { getMagnetPriorityForCPIndex, noPriority, searchElementInNumberRange } from './magnets';
 import { findMagnetPointForObj, resizeObjAccToMagnetPointsOnTouchEnd } from './snapping';
 
 const magnetsAt = (x: number[]) => ({ x, y: [] });
 const box = (x: number, w: number, rotation = 0) => ({ x, y: 0, w, h: 50, rotation });
 const canvas = { w: 1000, h: 562 };
-
-test('everything but what moves attracts with its edges and its middle', () => {
-  const design = testDesign(4, BLANK_LAYOUT);
-  const frame = withFrame(design, [IMAGE], [100, 100, 50, 50]);
-  const sticker = withElement(design, STICKER, [150, 300, 100, 50], 90);
-  expect(loadMagnetPointMap(design, []).x).toEqual([0, 100, 125, 150, 175, 200, 225, 500, 1000]);
-  expect(loadMagnetPointMap(design, [frame]).x).toEqual([0, 175, 200, 225, 500, 1000]);
-  expect(loadMagnetPointMap(design, [frame, sticker]).y).toEqual([0, 281, 562]);
-});
 
 test.each([
   [[100, 103], 102, 100],

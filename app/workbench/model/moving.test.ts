@@ -1,18 +1,23 @@
 import { describe, expect, test } from 'vitest';
-import { BLANK_LAYOUT, IMAGE, STICKER } from '../constants';
-import { testDesign, withElement, withFrame } from '../testDesigns';
+import { magnetsOf } from './magnets';
 import { beginMove, moveTo } from './moving';
+import { targetOf } from './targets';
 
 type Place = [x: number, y: number, w: number, h: number];
 
-/** A sticker on a canvas of 1000 x 562 pixels, and what else stands there. */
+const canvas = { w: 1000, h: 562 };
+const boxAt = ([x, y, w, h]: Place, rotation = 0) => ({ x, y, w, h, rotation });
+
+/** Something on a canvas, and what else lies there. */
 function carried(place: Place, others: Place[] = [], rotation = 0) {
-  const design = testDesign(4, BLANK_LAYOUT);
-  for (const other of others) withFrame(design, [IMAGE], other);
-  const moved = withElement(design, STICKER, place, rotation);
-  const move = beginMove(design, moved, { x: 0, y: 0 });
+  const moved = boxAt(place, rotation);
+  const magnets = magnetsOf(
+    canvas,
+    others.map((other) => boxAt(other)),
+  );
+  const move = beginMove(targetOf('moved', moved), { x: 0, y: 0 }, magnets);
   /** Moves the finger to so many pixels from where it began. */
-  const to = (x: number, y = 0) => moveTo(move, { x, y }, design.mainFrame);
+  const to = (x: number, y = 0) => moveTo(move, { x, y }, canvas);
   return { moved, to };
 }
 

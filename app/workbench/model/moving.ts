@@ -3,11 +3,11 @@ import {
   type Point,
   type Size,
   type TurnedRect,
-} from '../../../../base/model/geometry';
-import { MAGNET_RANGE_FOR_ATTACHED, MAGNET_RANGE_FOR_MOVE } from '../constants';
-import type { ReadonlyDesign } from '../design';
-import { loadMagnetPointMap, type MagnetEffect } from './magnetMap';
+} from '../../../base/model/geometry';
+import { MAGNET_RANGE_FOR_ATTACHED, MAGNET_RANGE_FOR_MOVE } from './constants';
+import { type MagnetEffect, noMagnets } from './magnets';
 import { findSnap, type MagnetPoint, type Snap } from './snapping';
+import type { Target } from './targets';
 
 /** What a moved thing holds on to in one direction. */
 interface Hold {
@@ -27,11 +27,11 @@ export interface Move {
   holds: { x: Hold; y: Hold };
 }
 
-export function beginMove(design: ReadonlyDesign, moved: TurnedRect, finger: Point): Move {
+export function beginMove({ place, start }: Target, finger: Point, magnets = noMagnets): Move {
   return {
-    moved,
-    grip: { x: finger.x - moved.x, y: finger.y - moved.y },
-    magnets: loadMagnetPointMap(design, [moved]),
+    moved: place,
+    grip: { x: finger.x - start.x, y: finger.y - start.y },
+    magnets,
     holds: { x: { distance: 0 }, y: { distance: 0 } },
   };
 }

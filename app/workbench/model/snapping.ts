@@ -4,9 +4,9 @@ import {
   type Rect,
   type Size,
   type TurnedRect,
-} from '../../../../base/model/geometry';
-import { MAGNET_RANGE_FOR_RESIZE, MIN_HW_MAIN_FRM_ELM } from '../constants';
-import { type MagnetEffect, type MagnetPriority, noPriority, searchElementInNumberRange } from './magnetMap';
+} from '../../../base/model/geometry';
+import { MAGNET_RANGE_FOR_RESIZE, MIN_HW_MAIN_FRM_ELM } from './constants';
+import { type MagnetEffect, type MagnetPriority, noPriority, searchElementInNumberRange } from './magnets';
 
 /** What meets what: the start, middle or end of a box, and the place that it snaps to. */
 export interface Snap {

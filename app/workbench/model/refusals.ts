@@ -1,5 +1,5 @@
-import type { TextKey } from '../../base/model/textKeys';
-import { fillPlaceholder, text } from '../../base/model/texts';
+import type { TextKey } from '../../../base/model/textKeys';
+import { fillPlaceholder, text } from '../../../base/model/texts';
 
 /** What the user is to hear. Whoever asked shows it: as a toast, or as a dialog with one button. */
 export interface Notice {

@@ -1,0 +1,72 @@
+import { describe, expect, test } from 'vitest';
+import {
+  getClkwisTranforRotatedPointsArrOfElmnt,
+  isElmInsideMainFrame,
+  type Point,
+} from '../../../base/model/geometry';
+import { beginMove, moveTo } from './moving';
+import { beginResize, endResize, type Handle, resized, resizeTo, sizeAt } from './resizing';
+import { targetOf } from './targets';
+
+const canvas = { w: 1000, h: 562 };
+const box = { x: 400, y: 200, w: 200, h: 100, rotation: 0 };
+
+const dragged = (rect: typeof box, handle: Handle, to: Point) =>
+  resized(rect, handle, sizeAt(rect, handle, to), canvas);
+
+test.each<[Handle, number[] | undefined, string]>([
+  [4, [400, 200, 240, 120], 'a corner keeps the form'],
+  [0, [440, 220, 160, 80], 'the opposite corner stays'],
+  [3, [400, 200, 250, 100], 'an edge changes one side'],
+  [1, [400, 200, 200, 100], 'and only along its way'],
+])('handle %i dragged by (50, 0): %o, %s', (handle, expected) => {
+  const corners = { 0: [400, 200], 1: [500, 200], 3: [600, 250], 4: [600, 300] } as Record<number, number[]>;
+  const [x = 0, y = 0] = corners[handle] ?? [];
+  const { x: left, y: top, w, h } = dragged(box, handle, { x: x + 50, y }) ?? {};
+  expect([left, top, w, h]).toEqual(expected);
+});
+
+test('what would be too small, turned inside out, or leave the canvas is refused whole', () => {
+  expect(dragged(box, 3, { x: 404, y: 250 })).toBeUndefined();
+  expect(dragged(box, 3, { x: 300, y: 250 })).toBeUndefined();
+  expect(dragged(box, 4, { x: 300, y: 100 })).toBeUndefined();
+  expect(dragged(box, 3, { x: 1001, y: 250 })).toBeUndefined();
+});
+
+describe('a turned element', () => {
+  test.each<Handle>([0, 1, 2, 3, 4, 5, 6, 7])(
+    'keeps what lies opposite of handle %i in its place',
+    (handle) => {
+      const turned = { ...box, rotation: 30 };
+      const opposite = (handle + 4) % 8;
+      const corner = (rect: typeof box) => {
+        const corners = getClkwisTranforRotatedPointsArrOfElmnt(rect);
+        const [one, other] = [corners[opposite >> 1], corners[((opposite + 1) >> 1) % 4]];
+        return [((one?.x ?? 0) + (other?.x ?? 0)) / 2, ((one?.y ?? 0) + (other?.y ?? 0)) / 2];
+      };
+      const [x = 0, y = 0] = corner(turned);
+      const to = { x: 2 * 500 - x + 20, y: 2 * 250 - y + 10 };
+      const result = dragged(turned, handle, to);
+      expect(result).toBeDefined();
+      const [left = 0, top = 0] = corner(result ?? turned);
+      expect(left).toBeCloseTo(x);
+      expect(top).toBeCloseTo(y);
+    },
+  );
+
+  test('resized in the corner of the canvas stays on it, and can be moved along the edge', () => {
+    for (let rotation = 1; rotation < 360; rotation += 7) {
+      const element = { x: 0, y: 0, w: 120, h: 70, rotation };
+      const begin = { x: 0, y: 0 };
+      const move = beginMove(targetOf('element', element), begin);
+      moveTo(move, { x: -300, y: -300 }, canvas);
+      const resize = beginResize(targetOf('element', element), 4, begin);
+      for (let step = 0; step < 40; step++) resizeTo(resize, { x: step * 3, y: step }, canvas);
+      endResize(resize, canvas);
+      expect(isElmInsideMainFrame(element, canvas), `${rotation} degrees`).toBe(true);
+      const { x } = element;
+      moveTo(beginMove(targetOf('element', element), begin), { x: 77, y: 0 }, canvas);
+      expect(element.x).toBeGreaterThan(x + 70);
+    }
+  });
+});
