@@ -6,15 +6,10 @@ import descriptionIcon from 'lucide-static/icons/text-initial.svg?raw';
 import { widgetInfo } from '../../../base/model/constants';
 import type { TextKey } from '../../../base/model/textKeys';
 import { text } from '../../../base/model/texts';
-import type { Editor } from '../canvas/editor';
+import { type Editor, selectedFrame } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
-import {
-  type MediaRssInfo,
-  mediaRssInfo,
-  type RssInformation,
-  rssInformation,
-  type StyleInfo,
-} from '../model/records';
+import { mediaFeedOf, tickerOf } from '../model/elementKinds';
+import type { RssInformation, StyleInfo } from '../model/records';
 import { setSliding } from '../model/verbs/sliding';
 import type { EditAction } from './editActions';
 import { colorOf, selectedLine } from './lines';
@@ -25,7 +20,7 @@ import { horizontalChoices } from './textRows';
 const code = UndoRedo.TEXT_EDIT;
 const { RSS, MEDIARSS, WEB } = widgetInfo;
 
-const feedOf = (editor: Editor): RssInformation => selectedLine(editor).rssInfo ?? rssInformation();
+const feedOf = (editor: Editor): RssInformation => tickerOf(selectedLine(editor));
 
 type Part = 'title' | 'date' | 'description';
 
@@ -152,10 +147,7 @@ const settings: Row[] = [
 ];
 
 /** The media feed that the selected frame shows. */
-function mediaFeedOf({ design, selection }: Editor): MediaRssInfo {
-  const frame = selection.kind === 'frame' ? design.innerFrames[selection.id] : undefined;
-  return frame?.element[0]?.mediaRssInfo ?? mediaRssInfo();
-}
+const shownFeed = (editor: Editor) => mediaFeedOf(selectedFrame(editor)?.element[0] ?? {});
 
 /** What edit bars offer for feeds and web pages. */
 export const feedActions: EditAction[] = [
@@ -191,9 +183,9 @@ export const feedActions: EditAction[] = [
         min: 1,
         max: 100,
         unit: minutes,
-        get: (editor) => mediaFeedOf(editor).reloadDuration,
+        get: (editor) => shownFeed(editor).reloadDuration,
         set(editor, value) {
-          mediaFeedOf(editor).reloadDuration = value;
+          shownFeed(editor).reloadDuration = value;
         },
       },
     ],

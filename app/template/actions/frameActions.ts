@@ -6,7 +6,7 @@ import sourceIcon from 'lucide-static/icons/tv.svg?raw';
 import { widgetInfo } from '../../../base/model/constants';
 import { text } from '../../../base/model/texts';
 import { openTimePicker } from '../../common/widgets/timePicker';
-import { type Editor, shownPicture } from '../canvas/editor';
+import { type Editor, selectedFrame, shownPicture } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { changeUnnoticed } from '../history/edits';
 import { IMAGE, INPUT_SOURCE, VIDEO } from '../model/constants';
@@ -16,8 +16,7 @@ import type { EditAction } from './editActions';
 
 /** What the selected frame shows. */
 function shownContent(editor: Editor): ElementInfo | undefined {
-  const { design, selection } = editor;
-  const frame = selection.kind === 'frame' ? design.innerFrames[selection.id] : undefined;
+  const frame = selectedFrame(editor);
   return frame && shownPicture(editor, frame);
 }
 

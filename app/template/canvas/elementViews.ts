@@ -11,8 +11,8 @@ import { typedText } from '../model/additions/newTexts';
 import { clockTime } from '../model/clockTime';
 import { HANDWRITING, STICKER, TEXT } from '../model/constants';
 import type { ReadonlyDesign } from '../model/design';
-import { isShape } from '../model/elementKinds';
-import { type ReadonlyElement, rssInformation, type TextInfo, type Unchanged } from '../model/records';
+import { isDial, isShape, isWeather, shapeOf, tickerOf } from '../model/elementKinds';
+import type { ReadonlyElement, TextInfo, Unchanged } from '../model/records';
 import { clockFace } from '../model/widgets';
 import { textView, wordsStyle } from './textViews';
 
@@ -22,7 +22,7 @@ const wordsView = (design: ReadonlyDesign, id: string, line: Unchanged<TextInfo>
 
 /** The parts of a feed's items, each with the look that it will have. */
 function feedView(design: ReadonlyDesign, id: string, line: Unchanged<TextInfo>): TemplateResult {
-  const { title, date, description } = line.rssInfo ?? rssInformation();
+  const { title, date, description } = tickerOf(line);
   const parts = [
     ['rsstitleCls', title, 'IDS_RSS_TITLE'],
     ['rssdateCls', date, 'IDS_RSS_PUBDATE'],
@@ -61,11 +61,8 @@ export function elementContent(
   const time = clockTime(element);
   if (time && line) return wordsView(design, id, line, time);
   if (elementType === widgetInfo.RSS && line) return feedView(design, id, line);
-  if (elementType >= widgetInfo.ANALOG_CLOCK_1 && elementType <= widgetInfo.ANALOG_CLOCK_5)
-    return picture(resourceAddress(`img/widget/${clockFace(elementType)}.png`));
+  if (isDial(elementType)) return picture(resourceAddress(`img/widget/${clockFace(elementType)}.png`));
   if (isShape(elementType))
-    return html`<div class="shape" style="background: ${element.shapeDetails?.FillColor}"></div>`;
-  return elementType >= widgetInfo.WEATHER_TODAY && elementType <= widgetInfo.WEATHER_HOUR
-    ? sign(weatherIcon)
-    : picture(imageSrc);
+    return html`<div class="shape" style="background: ${shapeOf(element).FillColor}"></div>`;
+  return isWeather(elementType) ? sign(weatherIcon) : picture(imageSrc);
 }

@@ -1,11 +1,10 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import turnIcon from 'lucide-static/icons/rotate-cw.svg?raw';
-import { widgetInfo } from '../../../base/model/constants';
 import { FREE_ROTATION_ALLOWED } from '../../../base/model/switches';
 import { GROUP, HANDWRITING, IMAGE, STICKER, TEXT } from '../model/constants';
 import type { ReadonlyDesign } from '../model/design';
-import { getFrameType, isShape } from '../model/elementKinds';
+import { getFrameType, isDial, isShape, isWeather } from '../model/elementKinds';
 import { canTurnFreely } from '../model/places/freeFrames';
 import { controlPointsOf } from '../model/places/gridLines';
 import type { ReadonlyElement, ReadonlyFrame } from '../model/records';
@@ -20,9 +19,7 @@ export function isRotationSuppotedForElmType(design: ReadonlyDesign, type: numbe
   );
 }
 
-const { WEATHER_TODAY, WEATHER_HOUR, ANALOG_CLOCK_1, ANALOG_CLOCK_5 } = widgetInfo;
-const keepsItsForm = (type: number) =>
-  (type >= WEATHER_TODAY && type <= WEATHER_HOUR) || (type >= ANALOG_CLOCK_1 && type <= ANALOG_CLOCK_5);
+const keepsItsForm = (type: number) => isWeather(type) || isDial(type);
 
 const corners = [0, 2, 4, 6];
 const all = [0, 1, 2, 3, 4, 5, 6, 7];

@@ -3,15 +3,13 @@ import { styleMap } from 'lit-html/directives/style-map.js';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import binIcon from 'lucide-static/icons/trash-2.svg?raw';
 import { text } from '../../../base/model/texts';
-import type { Editor } from '../canvas/editor';
+import { type Editor, selectedFrame } from '../canvas/editor';
 import type { FrameInfo } from '../model/records';
 import './strip.css';
 
 /** The frame whose pictures the open strip shows; the strip of sounds belongs to none. */
-export function frameOfStrip({ opened, selection, design }: Editor): FrameInfo | undefined {
-  return opened?.kind === 'strip' && selection.kind === 'frame'
-    ? design.innerFrames[selection.id]
-    : undefined;
+export function frameOfStrip(editor: Editor): FrameInfo | undefined {
+  return editor.opened?.kind === 'strip' ? selectedFrame(editor) : undefined;
 }
 
 /** By how many places a picture makes way for the one that a finger holds. */

@@ -2,7 +2,20 @@ import { widgetInfo } from '../../../base/model/constants';
 import { getParseIntInDec } from '../../../base/model/numbers';
 import { shapeInfo } from '../../../base/model/shapes';
 import { EMPTY, type FrameType, GROUP, HANDWRITING, IMAGE, INPUT_SOURCE, STICKER, TEXT } from './constants';
-import type { ElementInfo, ReadonlyElement, ReadonlyFrame, TextInfo, Unchanged } from './records';
+import {
+  type ElementInfo,
+  type MediaRssInfo,
+  mediaRssInfo,
+  type ReadonlyElement,
+  type ReadonlyFrame,
+  type RssInformation,
+  rssInformation,
+  type TextInfo,
+  type Unchanged,
+  type WeatherInfo,
+  weatherInfo,
+} from './records';
+import { type ShapeDetails, shapeInfoTempObj } from './shapeRecord';
 
 export function isShape(type: number | string): boolean {
   const code = getParseIntInDec(type);
@@ -12,6 +25,15 @@ export function isShape(type: number | string): boolean {
 /** Tickers, weather widgets and clocks. */
 export function isArrangeWidgets(type: number): boolean {
   return type >= widgetInfo.RSS && type <= widgetInfo.ANALOG_CLOCK_5;
+}
+
+/** Clocks with hands. */
+export function isDial(type: number): boolean {
+  return type >= widgetInfo.ANALOG_CLOCK_1 && type <= widgetInfo.ANALOG_CLOCK_5;
+}
+
+export function isWeather(type: number): boolean {
+  return type >= widgetInfo.WEATHER_TODAY && type <= widgetInfo.WEATHER_HOUR;
 }
 
 /** Shapes and widgets lie below texts and stickers; each class has an order of its own. */
@@ -42,6 +64,22 @@ export function placeOf(element: ElementInfo): ElementInfo | TextInfo;
 export function placeOf(element: ReadonlyElement): ReadonlyElement | Unchanged<TextInfo>;
 export function placeOf(element: ReadonlyElement) {
   return (isTextKind(element.elementType) && element.textElms[0]) || element;
+}
+
+/*
+ * What only some kinds have. Their elements are made and opened with it; where it is missing all the same, the usual
+ * values count.
+ */
+export const weatherOf = ({ weather }: Pick<ElementInfo, 'weather'>): WeatherInfo => weather ?? weatherInfo();
+export const tickerOf = ({ rssInfo }: Pick<TextInfo, 'rssInfo'>): RssInformation =>
+  rssInfo ?? rssInformation();
+export const mediaFeedOf = ({ mediaRssInfo: feed }: Pick<ElementInfo, 'mediaRssInfo'>): MediaRssInfo =>
+  feed ?? mediaRssInfo();
+
+export function shapeOf(shape: ElementInfo): ShapeDetails;
+export function shapeOf(shape: ReadonlyElement): Unchanged<ShapeDetails>;
+export function shapeOf({ shapeDetails }: ReadonlyElement) {
+  return shapeDetails ?? shapeInfoTempObj();
 }
 
 /** What a frame holds, which is of one kind: `IMAGE` also for pictures with texts, or `EMPTY`. */

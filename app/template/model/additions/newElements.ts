@@ -3,7 +3,7 @@ import { type Point, type Rect, type Size, updateXYtoLmt } from '../../../../bas
 import { type ShapeType, shapeInfo, shapeInfoMapping } from '../../../../base/model/shapes';
 import type { FloatingType } from '../constants';
 import type { ReadonlyDesign } from '../design';
-import { isShape, isTextKind } from '../elementKinds';
+import { isShape, isTextKind, isWeather } from '../elementKinds';
 import { getDfltHWByElmType } from '../places/elementSizes';
 import {
   type ElementInfo,
@@ -34,8 +34,6 @@ function shapeDetailsOf(type: ShapeType) {
   if (type === shapeInfo.STAR24P) details.StartWidth = 80;
   return details;
 }
-
-const isWeather = (type: number) => type >= widgetInfo.WEATHER_TODAY && type <= widgetInfo.WEATHER_HOUR;
 
 /** Where a new thing of the given size stands whose tile was dropped with its upper left corner at a point. */
 export function placeFromTile(design: ReadonlyDesign, corner: Point, tile: Size, { w, h }: Size): Rect {

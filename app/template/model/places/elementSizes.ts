@@ -1,6 +1,7 @@
 import { LANDSCAPE, widgetInfo } from '../../../../base/model/constants';
 import type { Size } from '../../../../base/model/geometry';
 import type { ReadonlyDesign } from '../design';
+import { isDial } from '../elementKinds';
 import { limitsOf } from '../rules/limits';
 
 interface UsualSize {
@@ -11,7 +12,6 @@ interface UsualSize {
 }
 
 const { DIGITAL_CLOCK, RSS, WEB, MEDIARSS, WEATHER_TODAY, WEATHER_WEEK, WEATHER_HOUR } = widgetInfo;
-const { ANALOG_CLOCK_1, ANALOG_CLOCK_5 } = widgetInfo;
 
 const landscape: Record<number, UsualSize> = {
   [DIGITAL_CLOCK]: { width: 0.15 },
@@ -54,8 +54,7 @@ export function getDfltHWByElmType(design: ReadonlyDesign, type: number): Size {
     : isStretched
       ? stretchedPortrait
       : portrait;
-  const isDial = type >= ANALOG_CLOCK_1 && type <= ANALOG_CLOCK_5;
-  const square = { width: isLandscape ? 0.15 : isDial ? 0.25 : 0.3, height: 1 };
+  const square = { width: isLandscape ? 0.15 : isDial(type) ? 0.25 : 0.3, height: 1 };
   const { width, height = Math.min(lfdSize.w, lfdSize.h) / Math.max(lfdSize.w, lfdSize.h) } =
     sizes[type] ?? square;
   return { w: Math.round(mainFrame.w * width), h: Math.round(mainFrame.w * width * height) };

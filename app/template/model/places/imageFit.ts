@@ -1,7 +1,7 @@
 import type { Rect, Size } from '../../../../base/model/geometry';
 import { type ModelType, STRETCH_MODEL } from '../../../../base/model/playerTypes';
 import { W_6tn9n_H, W_EQ_H, W_GT_H, W_LT_H } from '../constants';
-import { isImgOrGroup } from '../elementKinds';
+import { isImgOrGroup, shapeOf } from '../elementKinds';
 import type { ElementInfo, FrameInfo, ReadonlyElement } from '../records';
 
 const isOnItsSide = ({ rotation }: ReadonlyElement) => rotation === 90 || rotation === 270;
@@ -81,7 +81,7 @@ export function aspectFillShape(shape: ElementInfo): void {
   keepOverFrame(shape, picture);
   const { w, h, xOffset, yOffset, initXOffset, initYOffset } = picture;
   Object.assign(shape, { xOffset, yOffset, initXOffset, initYOffset });
-  Object.assign(shape.shapeDetails ?? {}, { w, h });
+  Object.assign(shapeOf(shape), { w, h });
 }
 
 /** Where a video or an input source stands in its frame: whole, in the middle. */

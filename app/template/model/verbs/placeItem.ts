@@ -2,6 +2,7 @@ import type { Rect } from '../../../../base/model/geometry';
 import type { Notice } from '../../../workbench/model/refusals';
 import { contentSize, createElmFromObjData, type FrameItem } from '../chosenMedium';
 import { addInnerFrame, type Design } from '../design';
+import { shapeOf } from '../elementKinds';
 import { elementOf, frameOf } from '../lookup';
 import { aspectFillShape } from '../places/imageFit';
 import { type ElementInfo, type FrameInfo, frameInfo } from '../records';
@@ -20,7 +21,7 @@ function fillShape(shape: ElementInfo, item: FrameItem): void {
   const { imgPath: thumbPath, orgImgPath: OriginalPath, fileName } = item;
   Object.assign(shape, { orgW, orgH, thumbPath, OriginalPath, fileName });
   const { imgPathOrgW: thumbOrgW, imgPathOrgH: thumbOrgH } = item;
-  Object.assign(shape.shapeDetails ?? {}, { FillColor: '', thumbOrgW, thumbOrgH });
+  Object.assign(shapeOf(shape), { FillColor: '', thumbOrgW, thumbOrgH });
   aspectFillShape(shape);
 }
 

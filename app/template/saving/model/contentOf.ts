@@ -14,7 +14,7 @@ import {
   VIDEO,
 } from '../../model/constants';
 import type { Design } from '../../model/design';
-import { getFrameType, isImgOrGroup, isShape } from '../../model/elementKinds';
+import { getFrameType, isDial, isImgOrGroup, isShape } from '../../model/elementKinds';
 import { floatingElementId, linkedTextId } from '../../model/ids';
 import type { ElementInfo, FrameInfo } from '../../model/records';
 import { framesInOrder } from '../../model/rules/counts';
@@ -152,8 +152,7 @@ function floatingRecord(saving: Saving, element: ElementInfo, id: string): Group
   else if (elementType in weatherLists)
     record[weatherLists[elementType as WeatherKind].list] = [weatherRecord(saving, element)];
   else if (isShape(elementType)) record.Shapes = [shapeRecord(saving, element)];
-  else if (elementType >= widgetInfo.ANALOG_CLOCK_1 && elementType <= widgetInfo.ANALOG_CLOCK_5)
-    record.AnalogClock = [analogClockRecord(saving, element)];
+  else if (isDial(elementType)) record.AnalogClock = [analogClockRecord(saving, element)];
   return record;
 }
 

@@ -9,6 +9,7 @@ import {
   Web_Array,
 } from '../../../lfd/records/mediaRecords';
 import { INPUT_SOURCE, type PDF, type PPT, VIDEO } from '../../model/constants';
+import { mediaFeedOf } from '../../model/elementKinds';
 import { type ElementInfo, elementInfo, type FrameInfo, mediaRssInfo } from '../../model/records';
 import { limitsOf } from '../../model/rules/limits';
 import { convertAngleMoreThan360, getIpSrcName } from '../../model/values';
@@ -120,7 +121,7 @@ export function webFrom({ WebURL, WebRefreshNew }: Web_Array): ElementInfo {
 }
 
 export function feedRecord(saving: Saving, frame: FrameInfo, feed: ElementInfo): MediaRss_Array {
-  const { url, reloadDuration, aspectFill } = feed.mediaRssInfo ?? mediaRssInfo();
+  const { url, reloadDuration, aspectFill } = mediaFeedOf(feed);
   return Object.assign(MediaRss_Array(), baseRecord(saving, frame), {
     MrssURL: url,
     MrssDuration: reloadDuration,

@@ -33,11 +33,10 @@ import {
   VIDEO,
 } from '../../model/constants';
 import type { Design } from '../../model/design';
-import { isShape, placeOf } from '../../model/elementKinds';
+import { isDial, isShape, mediaFeedOf, placeOf, tickerOf, weatherOf } from '../../model/elementKinds';
 import { orgRectFrmRelRect } from '../../model/places/canvasScale';
 import { getImgElmCropCoord } from '../../model/places/imageFit';
 import type { ElementInfo, FrameInfo, TextInfo } from '../../model/records';
-import { mediaRssInfo, rssInformation, weatherInfo } from '../../model/records';
 import { stayOf } from './photos';
 import { lengthOf } from './playedMedia';
 import { changeColorFormat, markupOf, timeText } from './values';
@@ -166,7 +165,7 @@ function webRecord(previewing: Previewing, frame: FrameInfo, page: ElementInfo):
 }
 
 function feedRecord(previewing: Previewing, frame: FrameInfo, feed: ElementInfo): PreviewMediaRss {
-  const { url, reloadDuration, aspectFill } = feed.mediaRssInfo ?? mediaRssInfo();
+  const { url, reloadDuration, aspectFill } = mediaFeedOf(feed);
   return {
     type: widgetInfo.MEDIARSS,
     ...placeOnDisplay(previewing, frame),
@@ -320,7 +319,7 @@ function analogClockRecord(previewing: Previewing, clock: ElementInfo): PreviewA
 }
 
 function weatherRecord(previewing: Previewing, widget: ElementInfo): PreviewWeather {
-  const weather = widget.weather ?? weatherInfo();
+  const weather = weatherOf(widget);
   return {
     type: widget.elementType as PreviewWeather['type'],
     ...widgetRecord(previewing, widget),
@@ -337,7 +336,7 @@ function weatherRecord(previewing: Previewing, widget: ElementInfo): PreviewWeat
 }
 
 function tickerRecord(previewing: Previewing, ticker: ElementInfo, line: TextInfo): PreviewRss {
-  const { title, date, description, url, reloadDuration, flipSpeed } = line.rssInfo ?? rssInformation();
+  const { title, date, description, url, reloadDuration, flipSpeed } = tickerOf(line);
   const shown = Number(date.visible) + 2 * Number(description.visible);
   return {
     type: widgetInfo.RSS,
@@ -374,7 +373,6 @@ export function floatingRecord(previewing: Previewing, element: ElementInfo): Pr
     return pictureRecord(previewing, element);
   if (elementType === widgetInfo.DIGITAL_CLOCK) return line && digitalClockRecord(previewing, element, line);
   if (elementType === widgetInfo.RSS) return line && tickerRecord(previewing, element, line);
-  if (elementType >= widgetInfo.ANALOG_CLOCK_1 && elementType <= widgetInfo.ANALOG_CLOCK_5)
-    return analogClockRecord(previewing, element);
+  if (isDial(elementType)) return analogClockRecord(previewing, element);
   return weatherRecord(previewing, element);
 }

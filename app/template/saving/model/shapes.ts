@@ -2,6 +2,7 @@ import { getShapeTypeOfSameCategory, type ShapeType, shapeInfo } from '../../../
 import { Shapes_Array } from '../../../lfd/records/shapeRecord';
 import { fillSpecificParaToShapeContObj, fillSpecificParaToShapeTemObj } from '../../../lfd/shapeParameters';
 import { changeToRgb } from '../../../lfd/values';
+import { shapeOf } from '../../model/elementKinds';
 import { getImgElmCropCoord, setElmOffsetFrmCropCoord } from '../../model/places/imageFit';
 import { type ElementInfo, elementInfo } from '../../model/records';
 import { type ShapeDetails, shapeInfoTempObj } from '../../model/shapeRecord';
@@ -27,7 +28,7 @@ function fillRecord(saving: Saving, shape: ElementInfo, details: ShapeDetails): 
 }
 
 export function shapeRecord(saving: Saving, shape: ElementInfo): Shapes_Array {
-  const details = shape.shapeDetails ?? shapeInfoTempObj();
+  const details = shapeOf(shape);
   const { FigureStrokeWidth, FigureStrokePattern, FigureStrokeOpacity, FillOpacity, FillRange } = details;
   const always = timeText(24 * 3600 - 1);
   const record = Object.assign(Shapes_Array(), placeRecord(saving, shape), {

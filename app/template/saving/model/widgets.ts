@@ -8,6 +8,7 @@ import {
 } from '../../../lfd/records/floatingRecords';
 import { acrossCode, acrossWord, changeToRgb } from '../../../lfd/values';
 import type { FloatingType } from '../../model/constants';
+import { tickerOf, weatherOf } from '../../model/elementKinds';
 import {
   type ElementInfo,
   elementInfo,
@@ -108,7 +109,7 @@ const partRecord = (part: Part, { fontSize, hAlign, color }: StyleInfo) => ({
 });
 
 export function tickerRecord(saving: Saving, line: TextInfo): RSS_Array {
-  const news = line.rssInfo ?? rssInformation();
+  const news = tickerOf(line);
   const { title, date, description } = news;
   return Object.assign(RSS_Array(), placeRecord(saving, line), {
     RSS_URL: news.url,
@@ -167,7 +168,7 @@ export const weatherLists = {
 export type WeatherKind = keyof typeof weatherLists;
 
 export function weatherRecord(saving: Saving, widget: ElementInfo): WeatherWid_Array {
-  const weather = widget.weather ?? weatherInfo();
+  const weather = weatherOf(widget);
   return Object.assign(WeatherWid_Array(), placeRecord(saving, widget), {
     WeatherType: weatherLists[widget.elementType as WeatherKind].WeatherType,
     Country: weather.country,
