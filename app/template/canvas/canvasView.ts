@@ -39,6 +39,9 @@ function isSelected({ selection }: Editor, id: string): boolean {
   return selection.kind !== 'canvas' && selection.id === id;
 }
 
+/** Whether something on its way to the canvas, or from another frame, would land on it. */
+const isDropTarget = ({ gesture, dropTarget }: Editor, id: string) => (gesture?.over ?? dropTarget) === id;
+
 /**
  * How far handles reach into their thing, in pixels of the canvas: as far as a thumb needs, but they leave it a middle
  * by which it can be moved. Outside there is always room for them.
@@ -71,7 +74,7 @@ function cover(editor: Editor, { scale }: View, covered: Cover): TemplateResult 
         '--reach-y': `${reachOf(size.h, scale)}px`,
       }
     : { 'z-index': layer + 1 };
-  const looks = [look, isChosen && `selected ${selectedLook}`, editor.dropTarget === owner && 'dropTarget'];
+  const looks = [look, isChosen && `selected ${selectedLook}`, isDropTarget(editor, owner) && 'dropTarget'];
   return html`
     <div id=${id} class=${looks.filter(Boolean).join(' ')} data-owner=${owner} type=${type}
       angle=${picture?.angle ?? nothing} zoom=${picture?.zoom ?? nothing} opacity=${picture?.opacity ?? nothing}
@@ -225,9 +228,9 @@ const edgeOf = (scale: number) => Math.ceil(scale < 1 ? 5 * scale : 5 / scale);
 
 /** Draws a thing anew, unless a finger is changing others: then it stays as it was when that began. */
 function unlessSteady(editor: Editor, id: string, view: () => TemplateResult) {
-  const { gesture, selection, playing, dropTarget, isPictured } = editor;
+  const { gesture, selection, playing, isPictured } = editor;
   const isSteady = gesture && !gesture.changes.includes(id);
-  return guard([isSteady ? gesture : {}, selection, playing, dropTarget === id, isPictured], view);
+  return guard([isSteady ? gesture : {}, selection, playing, isDropTarget(editor, id), isPictured], view);
 }
 
 /** The canvas with all that lies on it, and above it the cover that takes the touches while nothing is selected. */

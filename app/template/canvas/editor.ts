@@ -16,6 +16,8 @@ import { nothingSelected } from '../model/selection';
 export interface CanvasGesture extends GestureUnderWay {
   /** where a copy of a frame's contents follows the finger */
   copy?: Point;
+  /** the frame on which they would land */
+  over?: string;
   /** by how many degrees it has turned a picture within its frame */
   turn?: number;
 }

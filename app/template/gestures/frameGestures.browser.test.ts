@@ -125,6 +125,13 @@ test('a frame dragged onto another exchanges all that they show; a short drag do
   expect(contents()).toEqual(after);
 });
 
+test('a frame whose way to another one the phone has ended leaves no mark there', async () => {
+  await drag(middleOf('.selected'), [100, 100], [500, 250]);
+  expect(document.querySelector('.dropTarget')?.id).toBe('frameCover-tplFrameId_3');
+  await touch('Cancel');
+  expect(document.querySelector('.dropTarget')).toBeNull();
+});
+
 test('a crop is one step, with a turn in it; the strip from which it was begun comes back', async () => {
   choose(1);
   const before = structuredClone(editor.design);

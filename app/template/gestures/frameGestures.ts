@@ -42,11 +42,10 @@ const swap: GestureKind<Editor, Swap> = {
     gesture.copy = { x: frame.x + way.x, y: frame.y + way.y };
     const under = frameAt(design, getCenter({ ...frame, ...gesture.copy }));
     step.target = under === frame ? undefined : design.innerFrames[under?.id ?? ''];
-    editor.dropTarget = step.target?.id ?? '';
+    gesture.over = step.target?.id ?? '';
   },
-  end(editor, step) {
-    editor.dropTarget = '';
-    if (step.target) step.refusal = swapFramesData(editor.design, step.frame, step.target);
+  end({ design }, step) {
+    if (step.target) step.refusal = swapFramesData(design, step.frame, step.target);
   },
   refusal: (_editor, _targets, { target, refusal }) => refusal ?? (target ? undefined : 'silently'),
   done: deselect,
