@@ -1,3 +1,4 @@
+import type { Sorting } from '../../base/touch/model/sorting';
 import type { Opening } from './model/opening';
 import type { PlaylistRow } from './model/playlistRows';
 import { type Array_CustomPlaylist, barsOf, type response } from './model/records';
@@ -14,8 +15,8 @@ export interface PlaylistEditor {
   isNew: boolean;
   /** What was dropped last isn't stored yet. */
   isStoring: boolean;
-  /** a row on its way to another place, so many pixels from where it was */
-  sorting?: { from: number; to: number; shift: number; height: number } | undefined;
+  /** a row on its way to another place */
+  sorting?: Sorting | undefined;
   /** Shows the week again. */
   close: () => void;
 }

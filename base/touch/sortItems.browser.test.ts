@@ -1,0 +1,99 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { Sorting } from './model/sorting';
+import { type SortedList, sortItems } from './sortItems';
+import { startClock, stopClock, touch } from './testFingers';
+
+afterEach(() => {
+  vi.restoreAllMocks();
+  startClock();
+});
+
+/** What the list was told: places on the way, and where an item was let go. */
+let told: string[];
+
+const placeOf = ({ from, to, isOverBin }: Sorting) => `${from} to ${isOverBin ? 'the bin' : to}`;
+
+/** Ten items of 100 pixels, of which three are seen; the third has to stay. */
+function openList(kind: Pick<SortedList, 'axis' | 'begins'> & Partial<SortedList>): HTMLElement {
+  const direction = kind.axis === 'x' ? 'row' : 'column';
+  const items = '<li style="flex: none; width: 100px; height: 100px"><b>Take me</b></li>'.repeat(10);
+  document.body.innerHTML = `
+    <main style="position: absolute; inset: 0">
+      <ul style="position: absolute; inset: 0 auto auto 0; width: 300px; height: 300px; margin: 0; padding: 0; display: flex; flex-direction: ${direction}; overflow: auto">${items}</ul>
+      <p style="position: absolute; top: 400px; left: 0; width: 300px; height: 100px; margin: 0"></p>
+    </main>`;
+  told = [];
+  sortItems(document.querySelector('main') as HTMLElement, {
+    list: 'ul',
+    handle: 'b',
+    bin: 'p',
+    take(from) {
+      told.push(`take ${from}`);
+      if (from === 2) return undefined;
+      return {
+        show: (sorting) => told.push(sorting ? placeOf(sorting) : 'no longer held'),
+        drop: (sorting) => told.push(`drop ${placeOf(sorting)}`),
+      };
+    },
+    ...kind,
+  });
+  return document.querySelector('ul') as HTMLElement;
+}
+
+beforeEach(stopClock);
+
+test('an item changes places once its middle has passed another’s, wherever it is touched', async () => {
+  openList({ axis: 'y', begins: 'at once' });
+  await touch('Start', [20, 5]);
+  expect(told).toEqual([]);
+  await touch('Move', [20, 104]);
+  await touch('Move', [20, 106]);
+  await touch('End');
+  expect(told).toEqual(['take 0', '0 to 0', '0 to 1', 'no longer held', 'drop 0 to 1']);
+});
+
+test('what is held in its middle goes by the finger, into the bin as well; a lost finger changes nothing', async () => {
+  openList({ axis: 'x', begins: 'after hold', isCentred: true });
+  await touch('Start', [5, 10]);
+  vi.advanceTimersByTime(500);
+  expect(told.splice(0)).toEqual(['take 0', '0 to 0']);
+  await touch('Move', [149, 10]);
+  await touch('Move', [151, 10]);
+  await touch('Move', [151, 450]);
+  await touch('End');
+  expect(told.splice(0)).toEqual(['0 to 0', '0 to 1', '0 to the bin', 'no longer held', 'drop 0 to the bin']);
+  await touch('Start', [110, 10]);
+  vi.advanceTimersByTime(500);
+  await touch('Cancel');
+  expect(told).toEqual(['take 1', '1 to 1', 'no longer held']);
+});
+
+test('what has to stay is asked for once, and goes nowhere', async () => {
+  const list = openList({ axis: 'x', begins: 'at once' });
+  await touch('Start', [210, 10]);
+  await touch('Move', [290, 10]);
+  await touch('Move', [150, 10]);
+  await touch('End');
+  expect([told, list.scrollLeft]).toEqual([['take 2'], 0]);
+});
+
+test.each([60, 240])('with %i frames in a second a list scrolls as far', async (frames) => {
+  const pending: FrameRequestCallback[] = [];
+  vi.spyOn(window, 'requestAnimationFrame').mockImplementation((step) => pending.push(step));
+  const start = performance.now() + 1000;
+  const run = (count: number) => {
+    for (let frame = 0; frame < count; frame++)
+      for (const step of pending.splice(0)) step(start + (frame * 1000) / frames);
+  };
+  const list = openList({ axis: 'y', begins: 'at once' });
+  await touch('Start', [20, 105]);
+  await touch('Move', [20, 299]);
+  run(1);
+  list.scrollTop = 0;
+  run(frames / 2 + 1);
+  expect(list.scrollTop).toBeGreaterThan(195);
+  expect(list.scrollTop).toBeLessThan(205);
+  // The item has come along.
+  expect(told.at(-1)).toBe('1 to 4');
+  await touch('End');
+});

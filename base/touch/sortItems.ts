@@ -1,0 +1,139 @@
+import type { Point } from '../model/geometry';
+import { onFinger, onGesture } from './fingers';
+import { placeAt, type Sorting, scrollSpeed } from './model/sorting';
+import type { Gesture } from './model/touches';
+
+/** Has an item on its way, from where it is taken to where it is let go. */
+export interface Sorter {
+  /** Without a place the item is no longer held: it was let go, or the phone took the finger away. */
+  show(sorting?: Sorting): void;
+  drop(sorting: Sorting): void;
+}
+
+/** What differs between lists whose items can be put into another order. */
+export interface SortedList {
+  /** selects the list; its children are the items */
+  list: string;
+  /** selects by what an item can be taken */
+  handle: string;
+  axis: 'x' | 'y';
+  /** A finger may have to hold an item first, since anything shorter scrolls. A mouse takes it at once. */
+  begins: 'at once' | 'after hold';
+  /** What follows the finger has its middle there, wherever the item was touched. */
+  isCentred?: true;
+  /** selects the bin, which may come once an item is held */
+  bin?: string;
+  /** Answers who has the item now; nobody when it has to stay. */
+  take(from: number): Sorter | undefined;
+}
+
+interface Held {
+  kind: SortedList;
+  list: HTMLElement;
+  from: number;
+  /** the middles of all items, in the list's own pixels */
+  middles: number[];
+  length: number;
+  finger: Point;
+  /** from the finger to the middle of what follows it */
+  grip: number;
+  /** Only what is moved is taken. */
+  sorter?: Sorter;
+  sorting?: Sorting;
+  scrolling: number;
+}
+
+const sides = {
+  x: { start: 'left', end: 'right', length: 'width', scrolled: 'scrollLeft' },
+  y: { start: 'top', end: 'bottom', length: 'height', scrolled: 'scrollTop' },
+} as const;
+
+/** For an item that has to stay. */
+const nobody: Sorter = { show: () => undefined, drop: () => undefined };
+
+function hold(kind: SortedList, finger: Point, handle: HTMLElement): Held | undefined {
+  const list = handle.closest<HTMLElement>(kind.list);
+  if (!list) return undefined;
+  const { start, length, scrolled } = sides[kind.axis];
+  const origin = list.getBoundingClientRect()[start] - list[scrolled];
+  const items = [...list.children];
+  const places = items.map((item) => item.getBoundingClientRect());
+  const middles = places.map((place) => place[start] + place[length] / 2 - origin);
+  const from = items.findIndex((item) => item.contains(handle));
+  const grip = kind.isCentred ? 0 : (middles[from] ?? 0) + origin - finger[kind.axis];
+  return { kind, list, from, middles, length: places[from]?.[length] ?? 0, finger, grip, scrolling: 0 };
+}
+
+function isOver(selector: string, { x, y }: Point): boolean {
+  const place = document.querySelector(selector)?.getBoundingClientRect();
+  return !!place && x >= place.left && x < place.right && y >= place.top && y < place.bottom;
+}
+
+/** Reckons anew where the item is: the finger has moved, or the list below it. */
+function follow(held: Held): void {
+  const { kind, list, from, middles, length, finger, grip } = held;
+  const { start, scrolled } = sides[kind.axis];
+  const middle = finger[kind.axis] + grip - list.getBoundingClientRect()[start] + list[scrolled];
+  const isOverBin = !!kind.bin && isOver(kind.bin, finger);
+  const to = isOverBin ? from : placeAt(middles, from, middle);
+  held.sorting = { from, to, finger, shift: middle - (middles[from] ?? 0), length, isOverBin };
+  held.sorter?.show(held.sorting);
+}
+
+/** Scrolls the list while the item is near one of its ends. Lists stand on whole pixels: the rest is left for later. */
+function scroll(held: Held, since: number, rest = 0): void {
+  held.scrolling = requestAnimationFrame((now) => {
+    const { kind, list, finger, sorting } = held;
+    const { start, end, scrolled } = sides[kind.axis];
+    const place = list.getBoundingClientRect();
+    const speed = sorting?.isOverBin ? 0 : scrollSpeed(finger[kind.axis], place[start], place[end]);
+    const way = speed && rest + speed * Math.max(now - since, 0);
+    const before = list[scrolled];
+    list[scrolled] += Math.trunc(way);
+    if (list[scrolled] !== before) follow(held);
+    scroll(held, now, way % 1);
+  });
+}
+
+function letGo({ sorter, scrolling }: Held): void {
+  cancelAnimationFrame(scrolling);
+  sorter?.show();
+}
+
+/** Lets the items of a list be dragged to other places in it, or into a bin: the others make room. */
+export function sortItems(root: Document | Element, kind: SortedList): void {
+  const sort: Gesture<Held, HTMLElement> = {
+    begin: (finger, handle) => hold(kind, finger, handle),
+    move(held, { x, y }) {
+      held.finger = { x, y };
+      if (!held.sorter) {
+        held.sorter = kind.take(held.from) ?? nobody;
+        if (held.sorter !== nobody) scroll(held, performance.now());
+      }
+      follow(held);
+    },
+    end(held) {
+      letGo(held);
+      if (held.sorting) held.sorter?.drop(held.sorting);
+    },
+    cancel: letGo,
+  };
+  const handles = `${kind.list} ${kind.handle}`;
+  if (kind.begins === 'at once') {
+    onGesture(root, handles, 'one', sort);
+    return;
+  }
+  onFinger(root, 'fingerdown', handles, ({ detail }, item) => {
+    if (detail.isMouse)
+      detail.offers.push({ fingers: 'one', gesture: sort as Gesture<unknown, unknown>, item });
+  });
+  onGesture(root, handles, 'one held', {
+    ...sort,
+    begin(at, handle) {
+      const held = hold(kind, at, handle);
+      // It shows at once that the item is held.
+      if (held) sort.move?.(held, at);
+      return held;
+    },
+  });
+}
