@@ -5,6 +5,7 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import type { Rect, Size } from '../../../base/model/geometry';
 import { fileAddress } from '../../../base/model/paths';
 import { text } from '../../../base/model/texts';
+import { cropReach, cropShade } from '../../workbench/crop';
 import { BLANK_LAYOUT, DECO_IMAGE, EMPTY, IMAGE, MAIN_FRAME_ID, TEXT } from '../model/constants';
 import { getFrameType, placeOf } from '../model/elementKinds';
 import { linesOfFrame } from '../model/frameLines';
@@ -15,7 +16,7 @@ import type { ElementInfo, FrameInfo } from '../model/records';
 import { boxStyle, changedStyles, type Styles } from './boxes';
 import { croppedFrame, type Editor, isZoomed, selectedFrame, shownPicture, viewOfEditor } from './editor';
 import { elementContent } from './elementViews';
-import { cropReach, cropShade, frameContent, transitionView } from './frameViews';
+import { frameContent, transitionView } from './frameViews';
 import {
   elementHandles,
   frameHandles,

@@ -6,17 +6,16 @@ import documentIcon from 'lucide-static/icons/file-text.svg?raw';
 import webIcon from 'lucide-static/icons/globe.svg?raw';
 import pictureIcon from 'lucide-static/icons/image.svg?raw';
 import slideshowIcon from 'lucide-static/icons/images.svg?raw';
-import moveIcon from 'lucide-static/icons/move.svg?raw';
 import feedIcon from 'lucide-static/icons/rss.svg?raw';
 import sourceIcon from 'lucide-static/icons/tv.svg?raw';
 import { widgetInfo } from '../../../base/model/constants';
 import { getCenter } from '../../../base/model/geometry';
 import { fileAddress } from '../../../base/model/paths';
 import { text } from '../../../base/model/texts';
+import { fittedInto, seenBox } from '../../workbench/model/pictureFit';
 import { GROUP, IMAGE, INPUT_SOURCE, PDF, PPT, VIDEO } from '../model/constants';
 import type { ReadonlyDesign } from '../model/design';
 import { type FrameLine, linesOfFrame } from '../model/frameLines';
-import { fittedInto, seenBox } from '../model/places/imageFit';
 import type { ReadonlyElement, ReadonlyFrame } from '../model/records';
 import { boxStyle, changedStyles } from './boxes';
 import { textView } from './textViews';
@@ -95,23 +94,6 @@ export function frameContent(
   const shown = frame.element[position] ?? frame.element[0];
   if (!shown) return html`<div class="sign">${unsafeSVG(pictureIcon)}</div>`;
   return html`${contentView(frame, shown, turn)}${lines}${signView(frame)}`;
-}
-
-/** Around a frame that is being cropped, the rest of its picture in the dark. */
-export function cropShade(frame: ReadonlyFrame, photo: ReadonlyElement): TemplateResult {
-  const { x, y, w, h } = seenBox(photo);
-  return html`
-    <div class="cropShade" style="left: ${x}px; top: ${y}px; width: ${w}px; height: ${h}px">
-      <i style="left: ${-x}px; top: ${-y}px; width: ${frame.w}px; height: ${frame.h}px"></i>
-    </div>`;
-}
-
-/** What takes the fingers that crop: all of the picture; a sign tells for a moment that it can be moved. */
-export function cropReach(photo: ReadonlyElement): TemplateResult {
-  const { x, y, w, h } = seenBox(photo);
-  return html`
-    <i class="cropReach" style="left: ${x}px; top: ${y}px; width: ${w}px; height: ${h}px"></i>
-    <span class="tplMoveCursorCls">${unsafeSVG(moveIcon)}</span>`;
 }
 
 /** A slideshow's first picture, and the second one coming over it. */

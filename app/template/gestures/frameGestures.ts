@@ -1,13 +1,14 @@
 import { getCenter, type Point } from '../../../base/model/geometry';
 import { onGesture } from '../../../base/touch/fingers';
 import { type GestureKind, gestureOf } from '../../workbench/gestures';
+import { beginPan, type Pan, panTo } from '../../workbench/model/cropping';
 import type { Refusal } from '../../workbench/model/refusals';
 import { getRotationAngle } from '../../workbench/model/turning';
 import { croppedFrame, type Editor, shownPicture, viewOfEditor } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { FIXED_LAYOUT } from '../model/constants';
 import { frameAt } from '../model/places/atPoint';
-import { cutPicture, turnPicture } from '../model/places/pictureTurn';
+import { turnPicture } from '../model/places/pictureTurn';
 import type { ElementInfo, FrameInfo } from '../model/records';
 import { swapFramesData } from '../model/verbs/frameContents';
 import { deselect } from '../selection/select';
@@ -76,25 +77,17 @@ const turn: GestureKind<Editor, Turn> = {
   },
 };
 
-/** The shift of a picture that is being cropped. */
-interface Pan {
-  frame: FrameInfo;
-  picture: ElementInfo;
-  from: Point;
-  start: Point;
-}
-
+/** Shifts a picture that is being cropped. */
 const pan: GestureKind<Editor, Pan> = {
   targets: targetsOf,
   code: () => UndoRedo.CROP,
   begin(editor, _targets, finger) {
     const frame = croppedFrame(editor);
     const picture = frame && shownPicture(editor, frame);
-    if (!picture) return undefined;
-    return { frame, picture, from: { ...finger }, start: { x: picture.xOffset, y: picture.yOffset } };
+    return picture && beginPan(frame, picture, finger);
   },
-  move(_editor, { frame, picture, from, start }, { x, y }) {
-    cutPicture(frame, picture, { xOffset: start.x + x - from.x, yOffset: start.y + y - from.y });
+  move(_editor, step, finger) {
+    panTo(step, finger);
   },
 };
 

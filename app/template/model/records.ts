@@ -1,4 +1,5 @@
 import type { Point, Rect, Size, TurnedRect } from '../../../base/model/geometry';
+import type { FramedPicture } from '../../workbench/model/pictureFit';
 import type { ElementType, LineType } from './constants';
 import type { ShapeDetails } from './shapeRecord';
 
@@ -166,12 +167,7 @@ export function weatherInfo(): WeatherInfo {
  * What a frame shows, or what floats on the canvas. Texts, digital clocks and tickers keep their place in their first
  * text, all others here.
  */
-export interface ElementInfo extends TurnedRect {
-  /** size of the source in its own pixels */
-  orgW: number;
-  orgH: number;
-  /** zoom of the cut-out */
-  scale: number;
+export interface ElementInfo extends TurnedRect, FramedPicture {
   /** the picture that it shows, where it is one */
   imageSrc: string;
   thumbPath: string;
@@ -179,13 +175,7 @@ export interface ElementInfo extends TurnedRect {
   OriginalPath: string | number;
   elementType: ElementType;
   fileName: string;
-  /** how far the picture is moved within its frame or shape */
-  xOffset: number;
-  yOffset: number;
   opacity: number;
-  /** the part of the offsets that centres the picture */
-  initXOffset: number;
-  initYOffset: number;
   textElms: TextInfo[];
   duration: number;
   weather?: WeatherInfo;

@@ -1,6 +1,6 @@
 import type { Design } from '../design';
 import type { ElementInfo, FrameInfo } from '../records';
-import { keepOverFrame, setImageElmAspectFillByDefault } from './imageFit';
+import { setImageElmAspectFillByDefault } from './imageFit';
 
 /** From here on a turn goes on to the next quarter. */
 const SNAP_VALUE = 45;
@@ -19,17 +19,4 @@ export function turnPicture(design: Design, frame: FrameInfo, picture: ElementIn
   picture.rotation = (picture.rotation + quarters) % 360;
   Object.assign(picture, { xOffset: 0, yOffset: 0, initXOffset: 0, initYOffset: 0 });
   setImageElmAspectFillByDefault(frame, picture, design.modelType);
-}
-
-/** How a picture is cut: zoomed about its middle, and shifted in pixels of the canvas. */
-export interface Cut {
-  scale: number;
-  xOffset: number;
-  yOffset: number;
-}
-
-/** Cuts a picture anew, as far as it covers its frame. */
-export function cutPicture(frame: FrameInfo, picture: ElementInfo, cut: Partial<Cut>): void {
-  Object.assign(picture, cut);
-  keepOverFrame(frame, picture);
 }

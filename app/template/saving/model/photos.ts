@@ -1,7 +1,8 @@
 import { Image_Array } from '../../../lfd/records/mediaRecords';
+import { getImgElmCropCoord, setElmOffsetFrmCropCoord } from '../../../workbench/model/pictureFit';
 import { GROUP, IMAGE } from '../../model/constants';
 import { canTurnFreely } from '../../model/places/freeFrames';
-import { getImgElmCropCoord, setElmOffsetFrmCropCoord, setSizeIfUnknown } from '../../model/places/imageFit';
+import { setSizeIfUnknown } from '../../model/places/imageFit';
 import { type ElementInfo, elementInfo, type FrameInfo } from '../../model/records';
 import { convertAngleMoreThan360 } from '../../model/values';
 import { nameOfCopy, type Opening, ownCopy, placeRecord, type Saving } from './saving';

@@ -20,6 +20,7 @@ import type {
 } from '../../../../phone/contract/preview';
 import { reducedSize } from '../../../../phone/contract/preview';
 import { acrossCode, downCode } from '../../../lfd/values';
+import { getImgElmCropCoord } from '../../../workbench/model/pictureFit';
 import {
   DECO_IMAGE,
   GROUP,
@@ -35,7 +36,6 @@ import {
 import type { Design } from '../../model/design';
 import { isDial, isShape, mediaFeedOf, placeOf, tickerOf, weatherOf } from '../../model/elementKinds';
 import { orgRectFrmRelRect } from '../../model/places/canvasScale';
-import { getImgElmCropCoord } from '../../model/places/imageFit';
 import type { ElementInfo, FrameInfo, TextInfo } from '../../model/records';
 import { stayOf } from './photos';
 import { lengthOf } from './playedMedia';

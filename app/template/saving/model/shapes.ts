@@ -2,8 +2,8 @@ import { getShapeTypeOfSameCategory, type ShapeType, shapeInfo } from '../../../
 import { Shapes_Array } from '../../../lfd/records/shapeRecord';
 import { fillSpecificParaToShapeContObj, fillSpecificParaToShapeTemObj } from '../../../lfd/shapeParameters';
 import { changeToRgb } from '../../../lfd/values';
+import { getImgElmCropCoord, setElmOffsetFrmCropCoord } from '../../../workbench/model/pictureFit';
 import { shapeOf } from '../../model/elementKinds';
-import { getImgElmCropCoord, setElmOffsetFrmCropCoord } from '../../model/places/imageFit';
 import { type ElementInfo, elementInfo } from '../../model/records';
 import { type ShapeDetails, shapeInfoTempObj } from '../../model/shapeRecord';
 import { convertAngleMoreThan360 } from '../../model/values';

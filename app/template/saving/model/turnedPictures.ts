@@ -1,7 +1,7 @@
 import { PORTRAIT } from '../../../../base/model/constants';
 import { retrieveFileName } from '../../../../base/model/paths';
 import { JVX_MODEL } from '../../../../base/model/playerTypes';
-import type { CropCoord } from '../../model/places/imageFit';
+import type { CropCoord } from '../../../workbench/model/pictureFit';
 import type { ElementInfo } from '../../model/records';
 import { freeName, type Saving } from './saving';
 

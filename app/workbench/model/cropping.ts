@@ -1,0 +1,38 @@
+import type { Point, Size } from '../../../base/model/geometry';
+import { type FramedPicture, keepOverFrame } from './pictureFit';
+
+/** How a picture is cut: zoomed about its middle, and shifted in pixels of the canvas. */
+type Cut = Pick<FramedPicture, 'scale' | 'xOffset' | 'yOffset'>;
+
+/** Cuts a picture anew, as far as it covers its frame. */
+export function cutPicture(frame: Size, picture: FramedPicture, cut: Partial<Cut>): void {
+  Object.assign(picture, cut);
+  keepOverFrame(frame, picture);
+}
+
+/** The zoom as a slider sets it, from the whole picture to four times its size; its buttons take a step each. */
+export const zoom = { min: 25, max: 100, step: 10 };
+
+/** Whole numbers are a hair off in parts: 1.16 × 25 is less than 29. */
+export const zoomOf = ({ scale }: Readonly<FramedPicture>) => Math.round(scale * zoom.min);
+
+export function zoomTo(frame: Size, picture: FramedPicture, value: number): void {
+  const { min, max } = zoom;
+  cutPicture(frame, picture, { scale: Math.max(min, Math.min(value, max)) / min });
+}
+
+/** A picture that a finger shifts behind its frame. */
+export interface Pan {
+  frame: Size;
+  picture: FramedPicture;
+  /** from the finger to the picture */
+  way: Point;
+}
+
+export function beginPan(frame: Size, picture: FramedPicture, { x, y }: Point): Pan {
+  return { frame, picture, way: { x: picture.xOffset - x, y: picture.yOffset - y } };
+}
+
+export function panTo({ frame, picture, way }: Pan, { x, y }: Point): void {
+  cutPicture(frame, picture, { xOffset: x + way.x, yOffset: y + way.y });
+}

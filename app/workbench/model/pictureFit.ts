@@ -1,0 +1,146 @@
+import type { Point, Rect, Size } from '../../../base/model/geometry';
+
+/** A picture in its frame. */
+export interface FramedPicture extends Size {
+  /** size of the source in its own pixels */
+  orgW: number;
+  orgH: number;
+  /** quarter turns, in degrees */
+  rotation: number;
+  /** zoom of the cut-out */
+  scale: number;
+  /** how far the picture is moved within its frame */
+  xOffset: number;
+  yOffset: number;
+  /** the part of the offsets that centres it */
+  initXOffset: number;
+  initYOffset: number;
+}
+
+type ReadonlyPicture = Readonly<FramedPicture>;
+
+const isOnItsSide = ({ rotation }: ReadonlyPicture) => rotation === 90 || rotation === 270;
+
+/** A frame's size as its picture sees it: one that lies on its side sees width and height exchanged. */
+const seenBy = (element: ReadonlyPicture, { w, h }: Size): Size =>
+  isOnItsSide(element) ? { w: h, h: w } : { w, h };
+
+/** Sizes a picture so that it just covers its frame, and centres it; the user's own shift stays. */
+function fill(frame: Size, element: FramedPicture): void {
+  const { w, h } = seenBy(element, frame);
+  const scale = Math.max(w / element.orgW, h / element.orgH);
+  element.w = scale * element.orgW;
+  element.h = scale * element.orgH;
+  const beyond = { w: -Math.trunc((element.w - w) / 2) + 0, h: -Math.trunc((element.h - h) / 2) + 0 };
+  const [x, y] = isOnItsSide(element) ? [beyond.h, beyond.w] : [beyond.w, beyond.h];
+  element.xOffset += x - element.initXOffset;
+  element.yOffset += y - element.initYOffset;
+  element.initXOffset = x;
+  element.initYOffset = y;
+}
+
+/** The box of a picture as its frame shows it: turned by quarters, and zoomed about its middle. */
+export function seenBox(element: ReadonlyPicture): Rect {
+  const { scale, xOffset, yOffset } = element;
+  const { w, h } = seenBy(element, element);
+  return {
+    x: xOffset - (w * (scale - 1)) / 2,
+    y: yOffset - (h * (scale - 1)) / 2,
+    w: w * scale,
+    h: h * scale,
+  };
+}
+
+/** Fits a picture into its frame: it covers all of it, and keeps the user's own shift as far as it can. */
+export function coverFrame(frame: Size, element: FramedPicture): void {
+  fill(frame, element);
+  keepOverFrame(frame, element);
+}
+
+/** Keeps a shifted and zoomed picture over the whole of its frame. */
+export function keepOverFrame(frame: Size, element: FramedPicture): void {
+  const { w, h } = seenBy(element, element);
+  element.xOffset = limited(element.xOffset, w, element.scale, frame.w);
+  element.yOffset = limited(element.yOffset, h, element.scale, frame.h);
+}
+
+/** The offset of a picture that is zoomed about its centre, so that no edge comes inside the frame. */
+function limited(offset: number, size: number, scale: number, frame: number): number {
+  const growth = (size * scale - size) / 2;
+  if (offset - growth + size * scale < frame) return Math.floor(frame - size - growth);
+  return Math.min(offset, growth);
+}
+
+/** Where a video or an input source stands in its frame: whole, in the middle. */
+export function fittedInto(frame: Size, { orgW, orgH }: Pick<ReadonlyPicture, 'orgW' | 'orgH'>): Rect {
+  const scale = Math.min(frame.w / orgW, frame.h / orgH);
+  const [w, h] = [Math.round(scale * orgW), Math.round(scale * orgH)];
+  return { x: Math.trunc((frame.w - w) / 2), y: Math.trunc((frame.h - h) / 2), w, h };
+}
+
+/** The visible part of a picture by its edges, in the pixels of its file. */
+export interface CropCoord {
+  l: number;
+  t: number;
+  r: number;
+  b: number;
+}
+
+/** How far the visible part lies from the middle of the picture, as the unturned picture sees it. */
+function shiftOf({
+  rotation,
+  xOffset,
+  yOffset,
+  initXOffset,
+  initYOffset,
+}: ReadonlyPicture): [number, number] {
+  const [x, y] = [xOffset - initXOffset, yOffset - initYOffset];
+  if (rotation === 90) return [-y, x];
+  if (rotation === 180) return [x, y];
+  if (rotation === 270) return [y, -x];
+  return [-x, -y];
+}
+
+/** The other way round: the shift in the frame for one in the picture. */
+function offsetOf(rotation: number, [x, y]: [number, number]): [number, number] {
+  if (rotation === 90) return [y, -x];
+  if (rotation === 180) return [x, y];
+  if (rotation === 270) return [-y, x];
+  return [-x, -y];
+}
+
+/** What of a picture can be seen in its frame. */
+export function getImgElmCropCoord(element: ReadonlyPicture, frame: Size): CropCoord {
+  const { w, h, scale, orgW, orgH } = element;
+  const seen = seenBy(element, frame);
+  const [x, y] = shiftOf(element);
+  const left = (w * scale - seen.w) / 2 + x;
+  const top = (h * scale - seen.h) / 2 + y;
+  const [across, down] = [orgW / w / scale, orgH / h / scale];
+  return {
+    l: Math.max(left * across, 0),
+    t: Math.max(top * down, 0),
+    r: Math.min((left + seen.w) * across, orgW),
+    b: Math.min((top + seen.h) * down, orgH),
+  };
+}
+
+/** Puts a picture so that its frame shows the given part; its zoom and rotation are set already. */
+export function setElmOffsetFrmCropCoord(
+  element: FramedPicture & Point,
+  frame: Size,
+  { l, t }: CropCoord,
+): void {
+  fill(frame, element);
+  element.x = 0;
+  element.y = 0;
+  const { w, h, scale, orgW, orgH, rotation } = element;
+  const seen = seenBy(element, frame);
+  const shift: [number, number] = [
+    (l * scale * w) / orgW - (w * scale - seen.w) / 2,
+    (t * scale * h) / orgH - (h * scale - seen.h) / 2,
+  ];
+  const [x, y] = offsetOf(rotation, shift);
+  element.xOffset = x + element.initXOffset;
+  element.yOffset = y + element.initYOffset;
+}
