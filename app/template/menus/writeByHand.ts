@@ -5,6 +5,7 @@ import { onFinger } from '../../../base/touch/fingers';
 import { showFailure } from '../../common/toast';
 import { coverScreen } from '../../common/widgets/cover';
 import { ask } from '../../common/widgets/dialog';
+import { refusalToDropAt } from '../../workbench/model/canvasPoints';
 import { elementsOverlap, messageOf } from '../../workbench/model/refusals';
 import { loadPicture } from '../actions/pickedMedia';
 import { writtenByHand } from '../actions/stickerActions';
@@ -12,7 +13,6 @@ import type { Editor } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { edit } from '../history/edits';
 import { newHandwriting } from '../model/additions/newHandwriting';
-import { refusalToDropAt } from '../model/places/atPoint';
 import { limitsOf } from '../model/rules/limits';
 import { putOnCanvas } from '../model/verbs/elements';
 import { deselect } from '../selection/select';
@@ -57,7 +57,7 @@ function choosePlace(editor: Editor, drawing: Drawing): void {
   onFinger(screen, 'tap', `#${screen.id}`, ({ detail }) => {
     leave();
     const point = editor.onCanvas(detail);
-    const isPasted = !refusalToDropAt(editor.design, point) && paste(editor, drawing, point);
+    const isPasted = !refusalToDropAt(editor.design.mainFrame, point) && paste(editor, drawing, point);
     if (!isPasted) askToRetry(editor, drawing, messageOf(elementsOverlap));
   });
 }

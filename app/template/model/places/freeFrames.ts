@@ -1,5 +1,6 @@
 import { LANDSCAPE } from '../../../../base/model/constants';
 import { type Point, type Rect, type Size, updateXYtoLmt } from '../../../../base/model/geometry';
+import { refusalToDropAt } from '../../../workbench/model/canvasPoints';
 import { MIN_HW_MAIN_FRM_ELM } from '../../../workbench/model/constants';
 import type { Refusal } from '../../../workbench/model/refusals';
 import { BLANK_LAYOUT, type FrameContent } from '../constants';
@@ -9,7 +10,6 @@ import type { ReadonlyFrame } from '../records';
 import { refusalOfEffort, refusalOfOneMore } from '../rules/addRules';
 import { limitsOf } from '../rules/limits';
 import { refusalToStand } from '../rules/overlapRules';
-import { refusalToDropAt } from './atPoint';
 import { getRectAtDropPtForElement } from './dropSpace';
 
 /** The size, in pixels of the display, of content that has none of its own: web pages and feeds. */
@@ -57,7 +57,8 @@ export function roomForFrame(
   type: FrameContent,
   content: Size,
 ): Rect | Refusal {
-  const refusal = refusalToDropAt(design, point) ?? refusalOfOneMore(design) ?? refusalOfEffort(design);
+  const refusal =
+    refusalToDropAt(design.mainFrame, point) ?? refusalOfOneMore(design) ?? refusalOfEffort(design);
   if (refusal) return refusal;
   const wanted = getNewInnerFrameDim(design, point, content);
   const place = limitsOf(design).drawsOverlaps

@@ -1,12 +1,13 @@
 import type { Point, Rect } from '../../../../base/model/geometry';
 import type { TextKey } from '../../../../base/model/textKeys';
+import { refusalToDropAt } from '../../../workbench/model/canvasPoints';
 import type { Refusal } from '../../../workbench/model/refusals';
 import { type ChosenMedium, type FrameItem, getElementType, type MusicItem } from '../chosenMedium';
 import { BLANK_LAYOUT, EMPTY, FREE_LAYOUT, IMAGE, VIDEO } from '../constants';
 import type { ReadonlyDesign } from '../design';
 import { getFrameType } from '../elementKinds';
 import { idOfElement } from '../lookup';
-import { fillableShapeAt, frameAt, refusalToDropAt } from '../places/atPoint';
+import { fillableShapeAt, frameAt } from '../places/atPoint';
 import { roomForFrame } from '../places/freeFrames';
 import type { ReadonlyFrame } from '../records';
 import { mayWebPageDisturb, refusalOfEffort, refusalOfOneMore, refusalToAdd } from './addRules';
@@ -77,7 +78,9 @@ function resultInFrame(design: ReadonlyDesign, frame: ReadonlyFrame, item: Frame
 
 function resultBesideFrames(design: ReadonlyDesign, point: Point, item: FrameItem): DropResult {
   if (design.frameLayout !== BLANK_LAYOUT)
-    return refuse(refusalToDropAt(design, point) ?? { messages: ['PDX_SID_CONTENT_ADDED_INSID_FRAME'] });
+    return refuse(
+      refusalToDropAt(design.mainFrame, point) ?? { messages: ['PDX_SID_CONTENT_ADDED_INSID_FRAME'] },
+    );
   const room = roomForFrame(design, point, getElementType(item.type), { w: item.orgW, h: item.orgH });
   return 'messages' in room ? refuse(room) : { kind: 'newFrame', item, place: room };
 }
@@ -108,7 +111,7 @@ export function resultOfMusic(design: ReadonlyDesign, item: MusicItem): DropResu
 /** What comes of a medium that is dropped at a point of the canvas. Asking changes nothing. */
 export function resultOfDrop(design: ReadonlyDesign, item: ChosenMedium, point: Point): DropResult {
   if (item.type === 'audio') {
-    const refusal = refusalToDropAt(design, point);
+    const refusal = refusalToDropAt(design.mainFrame, point);
     return refusal ? refuse(refusal) : resultOfMusic(design, item);
   }
   if (design.frameLayout === FREE_LAYOUT && isVideoTypeElm(getElementType(item.type)))
