@@ -24,6 +24,8 @@ export interface TileTarget {
   drop(dropped: DroppedTile): void;
 }
 
+type TileScreen = Pick<Workbench<unknown>, 'opened' | 'onCanvas' | 'draw' | 'refuse'>;
+
 function sizeOf(tile: Element): Size {
   const { width, height } = tile.getBoundingClientRect();
   return { w: width, h: height };
@@ -40,7 +42,7 @@ function copyOf(tile: HTMLElement): HTMLElement {
 }
 
 /** Lets tiles of the menus be held and dragged onto the canvas; the keyboard puts their things there, too. */
-export function startTileDrag<Screen extends Workbench<Screen>>(editor: Screen, target: TileTarget): void {
+export function startTileDrag(editor: TileScreen, target: TileTarget): void {
   let last: Point = { x: 0, y: 0 };
   /** The menu stays in the page, so that the finger keeps its tile. */
   const moveAside = (isAside: boolean) => {

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Sorting } from './model/sorting';
 import { type SortedList, sortItems } from './sortItems';
-import { startClock, stopClock, touch } from './testFingers';
+import { eventually, startClock, stopClock, touch } from './testFingers';
 
 afterEach(() => {
   vi.restoreAllMocks();
@@ -65,7 +65,7 @@ test('what is held in its middle goes by the finger, into the bin as well; a los
   await touch('Start', [110, 10]);
   vi.advanceTimersByTime(500);
   await touch('Cancel');
-  expect(told).toEqual(['take 1', '1 to 1', 'no longer held']);
+  await eventually(() => expect(told).toEqual(['take 1', '1 to 1', 'no longer held']));
 });
 
 test('what has to stay is asked for once, and goes nowhere', async () => {

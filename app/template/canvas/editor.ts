@@ -53,8 +53,6 @@ export interface Editor extends Edited, Workbench<Editor> {
   /** the design that comes next, while its fonts are loaded */
   coming?: Design | undefined;
   zoom: Zoom;
-  /** The bar with a tile for each menu stands in place of the button that opens it. */
-  isTileBarOpen: boolean;
   menus: MenuState;
   /** a series of copies of a sticker, as long as that stays where it is */
   copies?: { sticker: ElementInfo; x: number; y: number; last: StickerCopyInfo };

@@ -15,8 +15,6 @@ import type { SliderRow } from '../actions/rows';
 import { croppedFrame, type Editor, shownPicture } from '../canvas/editor';
 import { EMPTY } from '../model/constants';
 import { slidesStrip } from './slides';
-import '../../common/widgets/sheet.css';
-import './menus.css';
 
 /** The slider that has the screen for itself now. */
 function openSlider(editor: Editor): SliderRow | undefined {

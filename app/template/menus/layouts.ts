@@ -23,6 +23,7 @@ import {
 import { FIXED_LAYOUT } from '../model/constants';
 import { type Design, newDesign } from '../model/design';
 import '../../common/widgets/sheet.css';
+import '../../workbench/menus.css';
 import './menus.css';
 
 /** The menu of layouts: what it shows, and the layout that is on the canvas. */

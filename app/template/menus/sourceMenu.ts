@@ -9,11 +9,11 @@ import {
 import { JVX_MODEL } from '../../../base/model/playerTypes';
 import type { TextKey } from '../../../base/model/textKeys';
 import { text } from '../../../base/model/texts';
+import { dragHint } from '../../workbench/menus';
 import { getSourceIconPath, setInputSrcRegion } from '../actions/sources';
 import type { Editor } from '../canvas/editor';
 import type { ReadonlyDesign } from '../model/design';
 import { getIpSrcName, getRegionArray } from '../model/values';
-import { dragHint } from './dragHint';
 
 const regions: [region: string, name: TextKey<'template'>][] = [
   [REGION_OTHERS, 'COM_SID_COUNTRY_OTHERS'],

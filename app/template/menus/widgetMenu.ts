@@ -2,9 +2,9 @@ import { html, type TemplateResult } from 'lit-html';
 import type { TextKey } from '../../../base/model/textKeys';
 import { text } from '../../../base/model/texts';
 import { resourceAddress } from '../../common/resources';
+import { dragHint } from '../../workbench/menus';
 import type { Editor } from '../canvas/editor';
 import { widgetsFor } from '../model/widgets';
-import { dragHint } from './dragHint';
 
 const groups: [group: string, name: TextKey<'template'>][] = [
   ['ALL', 'COM_SID_ALL'],

@@ -15,7 +15,8 @@ import { sourceFace, sourcesOf, sourceTitle } from '../menus/sourceMenu';
 import { checkIpSrcForRegion } from '../model/values';
 import { type EditorScreen, sourceCount } from './editorScreen';
 import type { Gathered } from './gathering';
-import '../menus/tiles.css';
+import '../../workbench/menus.css';
+import '../menus/menus.css';
 
 /** The name of the live source among what was gathered. */
 export const sourceId = 'source';

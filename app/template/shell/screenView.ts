@@ -5,12 +5,14 @@ import musicIcon from 'lucide-static/icons/music.svg?raw';
 import shuffleIcon from 'lucide-static/icons/shuffle.svg?raw';
 import { JVX_MODEL } from '../../../base/model/playerTypes';
 import { text } from '../../../base/model/texts';
+import { openMenu } from '../../workbench/menus';
+import { tileBar } from '../../workbench/tileBar';
 import { canvasView } from '../canvas/canvasView';
-import { contentMenu } from '../menus/contentMenus';
+import { designTiles } from '../menus/barTiles';
+import { contentMenus } from '../menus/contentMenus';
 import { editBar, openTask } from '../menus/editBar';
 import { layoutMenuView } from '../menus/layouts';
 import { showAudioList, soundsStrip } from '../menus/sounds';
-import { tileBar } from '../menus/tileBar';
 import { type EditorScreen, hasSteps } from './editorScreen';
 import { header } from './header';
 import { chooseLayout } from './leaving';
@@ -65,10 +67,12 @@ function bottom(screen: EditorScreen): TemplateResult | typeof nothing {
       <section class="sheet menu" id="tmpltIcnsParID">
         ${layoutMenuView(editor, layouts, (id) => chooseLayout(screen, id))}
       </section>`;
-  const menu = contentMenu(editor);
-  if (menu !== nothing) return html`${tileBar(editor, !hasSteps(screen))}${menu}`;
+  // Quick Start has chosen its layout already.
+  const tiles = designTiles.filter(({ name }) => !hasSteps(screen) || name !== 'templates');
+  const menu = openMenu(editor, contentMenus);
+  if (menu !== nothing) return html`${tileBar(editor, tiles)}${menu}`;
   if (editor.opened?.name === 'sounds') return soundsStrip(editor);
-  if (editor.isTileBarOpen) return tileBar(editor, !hasSteps(screen));
+  if (editor.isTileBarOpen) return tileBar(editor, tiles);
   return editor.selection.kind === 'canvas' ? restBar(screen) : editBar(editor);
 }
 

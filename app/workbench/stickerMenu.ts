@@ -1,25 +1,30 @@
 import { html, type TemplateResult } from 'lit-html';
-import { text } from '../../../base/model/texts';
-import { childrenOf, parseXml } from '../../../base/model/xml';
-import { resourceAddress } from '../../common/resources';
-import { showFailure } from '../../common/toast';
-import type { Editor } from '../canvas/editor';
-import { dragHint } from './dragHint';
+import { text } from '../../base/model/texts';
+import { childrenOf, parseXml } from '../../base/model/xml';
+import { resourceAddress } from '../common/resources';
+import { showFailure } from '../common/toast';
+import { dragHint } from './menus';
+
+/** A screen whose menu shows stickers, by the names of their files. */
+interface StickerScreen {
+  menus: { stickers: string[] };
+  draw: () => void;
+}
 
 /** Looks up which stickers the app brings. */
-export async function getStickerList(editor: Editor): Promise<void> {
+export async function getStickerList({ menus, draw }: StickerScreen): Promise<void> {
   try {
     const answer = await fetch(resourceAddress('XML/stickers.xml'));
     if (!answer.ok) throw new Error(`stickers.xml: ${answer.status}`);
     const entries = childrenOf(parseXml(await answer.text()), 'sticker');
-    editor.menus.stickers = entries.flatMap((entry) => childrenOf(entry, 'image').map((image) => image.text));
-    editor.draw();
+    menus.stickers = entries.flatMap((entry) => childrenOf(entry, 'image').map((image) => image.text));
+    draw();
   } catch (error) {
     showFailure(error as Error, 'getStickerList');
   }
 }
 
-export const stickerMenu = ({ menus }: Editor): TemplateResult => html`
+export const stickerMenu = ({ menus }: StickerScreen): TemplateResult => html`
   <header class="sheetHead"><h2>${text('template', 'COM_STICKERS')}</h2>${dragHint()}</header>
   <div class="sheetBody">
     <div id="stickerMenuScrollArea" class="tiles">

@@ -1,8 +1,8 @@
 import { html, type TemplateResult } from 'lit-html';
-import { formatFontName } from '../../../base/model/fonts';
-import { text } from '../../../base/model/texts';
-import { pageFonts } from '../../common/fonts';
-import { dragHint } from './dragHint';
+import { formatFontName } from '../../base/model/fonts';
+import { text } from '../../base/model/texts';
+import { pageFonts } from '../common/fonts';
+import { dragHint } from './menus';
 
 /** The fonts, each written in itself: one that is dragged onto the canvas becomes a text. */
 export const fontMenu = (): TemplateResult => html`

@@ -1,0 +1,75 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import type { Point } from '../../base/model/geometry';
+import { startClock, stopClock, touch } from '../../base/touch/testFingers';
+import { outsideCanvas } from './model/refusals';
+import { startTileDrag } from './tileDrag';
+import type { OpenedBelow } from './workbench';
+
+/** A canvas of 400 × 200 pixels at half its size, with one thing on it, above a menu with one tile. */
+const told: unknown[] = [];
+const opened: OpenedBelow = { kind: 'menu', name: 'stickers', top: 300 };
+
+beforeAll(() => {
+  document.body.innerHTML =
+    '<button class="sticker" style="position: absolute; top: 300px; left: 0; width: 60px; height: 40px">New</button>';
+  const onCanvas = ({ x, y }: Point) => ({ x: 2 * x, y: 2 * y });
+  const screen = {
+    opened,
+    onCanvas,
+    draw: () => undefined,
+    refuse: (refusal: unknown) => told.push(refusal),
+  };
+  startTileDrag(screen, {
+    tiles: '.sticker',
+    size: () => ({ w: 400, h: 200 }),
+    count: () => 1,
+    hover: (_tile, point) => told.push(point ?? 'let go'),
+    drop: ({ size, points }) => told.push({ size, points: points.slice(0, 2) }),
+  });
+  stopClock();
+});
+
+afterAll(startClock);
+
+beforeEach(() => {
+  told.length = 0;
+});
+
+/** Holds the tile and lets it go somewhere else. */
+async function carryTo(x: number, y: number): Promise<void> {
+  await touch('Start', [10, 310]);
+  vi.advanceTimersByTime(500);
+  expect([opened.isAside, document.querySelectorAll('.clonedCls').length]).toEqual([true, 1]);
+  await touch('Move', [x, y]);
+  await touch('End');
+}
+
+const size = { w: 60, h: 40 };
+
+test('a tile becomes a thing where it is let go, if that is on the canvas', async () => {
+  await carryTo(150, 50);
+  expect(told.splice(0)).toEqual([
+    { x: 20, y: 620 },
+    { x: 300, y: 100 },
+    'let go',
+    { size, points: [{ x: 300, y: 100 }] },
+  ]);
+  await carryTo(150, 150);
+  expect(told.slice(-2)).toEqual(['let go', outsideCanvas]);
+  expect([opened.isAside, document.querySelector('.clonedCls')]).toEqual([false, null]);
+});
+
+test('the keyboard puts things where the last one doesn’t lie', async () => {
+  document.querySelector<HTMLElement>('.sticker')?.focus();
+  await userEvent.keyboard('{Enter}');
+  expect(told).toEqual([
+    {
+      size,
+      points: [
+        { x: 120, y: 100 },
+        { x: 280, y: 100 },
+      ],
+    },
+  ]);
+});
