@@ -77,23 +77,38 @@ test('what has to stay is asked for once, and goes nowhere', async () => {
   expect([told, list.scrollLeft]).toEqual([['take 2'], 0]);
 });
 
-test.each([60, 240])('with %i frames in a second a list scrolls as far', async (frames) => {
-  const pending: FrameRequestCallback[] = [];
-  vi.spyOn(window, 'requestAnimationFrame').mockImplementation((step) => pending.push(step));
-  const start = performance.now() + 1000;
-  const run = (count: number) => {
-    for (let frame = 0; frame < count; frame++)
-      for (const step of pending.splice(0)) step(start + (frame * 1000) / frames);
-  };
-  const list = openList({ axis: 'y', begins: 'at once' });
-  await touch('Start', [20, 105]);
-  await touch('Move', [20, 299]);
-  run(1);
-  list.scrollTop = 0;
-  run(frames / 2 + 1);
-  expect(list.scrollTop).toBeGreaterThan(195);
-  expect(list.scrollTop).toBeLessThan(205);
-  // The item has come along.
-  expect(told.at(-1)).toBe('1 to 4');
-  await touch('End');
-});
+test.each([60, 240])(
+  'with %i frames in a second a list scrolls as far, and not beyond its end',
+  async (frames) => {
+    const pending: FrameRequestCallback[] = [];
+    vi.spyOn(window, 'requestAnimationFrame').mockImplementation((step) => pending.push(step));
+    let now = performance.now() + 1000;
+    const run = (count: number) => {
+      for (; count > 0; count--, now += 1000 / frames) for (const step of pending.splice(0)) step(now);
+    };
+    let to: number | undefined;
+    const list = openList({
+      axis: 'y',
+      begins: 'at once',
+      take: (from) => ({
+        show(sorting) {
+          to = sorting?.to;
+          // An item that is drawn below the last one makes the list longer.
+          (list.children[from] as HTMLElement).style.translate = `0 ${sorting?.shift ?? 0}px`;
+        },
+        drop: () => undefined,
+      }),
+    });
+    await touch('Start', [20, 105]);
+    await touch('Move', [20, 299]);
+    run(1);
+    list.scrollTop = 0;
+    run(frames / 2);
+    expect(list.scrollTop).toBeGreaterThan(195);
+    expect(list.scrollTop).toBeLessThan(205);
+    expect(to).toBe(4);
+    run(2 * frames);
+    expect([list.scrollTop, to]).toEqual([700, 9]);
+    await touch('End');
+  },
+);

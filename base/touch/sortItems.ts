@@ -40,12 +40,28 @@ interface Held {
   /** Only what is moved is taken. */
   sorter?: Sorter;
   sorting?: Sorting;
+  /** So far the list can be scrolled: an item that is drawn beyond its end would make it longer and longer. */
+  mostScrolled: number;
   scrolling: number;
 }
 
 const sides = {
-  x: { start: 'left', end: 'right', length: 'width', scrolled: 'scrollLeft' },
-  y: { start: 'top', end: 'bottom', length: 'height', scrolled: 'scrollTop' },
+  x: {
+    start: 'left',
+    end: 'right',
+    length: 'width',
+    scrolled: 'scrollLeft',
+    whole: 'scrollWidth',
+    seen: 'clientWidth',
+  },
+  y: {
+    start: 'top',
+    end: 'bottom',
+    length: 'height',
+    scrolled: 'scrollTop',
+    whole: 'scrollHeight',
+    seen: 'clientHeight',
+  },
 } as const;
 
 /** For an item that has to stay. */
@@ -54,14 +70,24 @@ const nobody: Sorter = { show: () => undefined, drop: () => undefined };
 function hold(kind: SortedList, finger: Point, handle: HTMLElement): Held | undefined {
   const list = handle.closest<HTMLElement>(kind.list);
   if (!list) return undefined;
-  const { start, length, scrolled } = sides[kind.axis];
+  const { start, length, scrolled, whole, seen } = sides[kind.axis];
   const origin = list.getBoundingClientRect()[start] - list[scrolled];
   const items = [...list.children];
   const places = items.map((item) => item.getBoundingClientRect());
   const middles = places.map((place) => place[start] + place[length] / 2 - origin);
   const from = items.findIndex((item) => item.contains(handle));
   const grip = kind.isCentred ? 0 : (middles[from] ?? 0) + origin - finger[kind.axis];
-  return { kind, list, from, middles, length: places[from]?.[length] ?? 0, finger, grip, scrolling: 0 };
+  return {
+    kind,
+    list,
+    from,
+    middles,
+    length: places[from]?.[length] ?? 0,
+    finger,
+    grip,
+    mostScrolled: list[whole] - list[seen],
+    scrolling: 0,
+  };
 }
 
 function isOver(selector: string, { x, y }: Point): boolean {
@@ -83,13 +109,13 @@ function follow(held: Held): void {
 /** Scrolls the list while the item is near one of its ends. Lists stand on whole pixels: the rest is left for later. */
 function scroll(held: Held, since: number, rest = 0): void {
   held.scrolling = requestAnimationFrame((now) => {
-    const { kind, list, finger, sorting } = held;
+    const { kind, list, finger, sorting, mostScrolled } = held;
     const { start, end, scrolled } = sides[kind.axis];
     const place = list.getBoundingClientRect();
     const speed = sorting?.isOverBin ? 0 : scrollSpeed(finger[kind.axis], place[start], place[end]);
     const way = speed && rest + speed * Math.max(now - since, 0);
     const before = list[scrolled];
-    list[scrolled] += Math.trunc(way);
+    list[scrolled] = Math.min(before + Math.trunc(way), mostScrolled);
     if (list[scrolled] !== before) follow(held);
     scroll(held, now, way % 1);
   });
