@@ -1,14 +1,12 @@
 import { rm } from 'node:fs/promises';
 import { FIRMWARE_DOWNLOAD_FAIL, NO_NEW_FIRMWARE_UPDATE_AVAILABLE } from '../../contract/codes';
-import { digestLength } from '../../contract/displayProtocol';
 import type { DisplayTarget } from '../../contract/displays';
 import { type DataFolder, workAside } from '../dataFolder';
 import { fetchFile } from '../downloads/fetchFile';
 import { lookUp } from '../outsideServices';
 import { TaskError, type TaskTalk } from '../taskTalk';
-import { ask } from './link';
 import { type Displays, over, reach } from './reach';
-import { sendContent } from './send';
+import { sendUploads } from './send';
 
 /** What the version service says of a model's newest software. */
 interface NewestSoftware {
@@ -34,13 +32,8 @@ export async function updateFirmware(
     await workAside(data, async (aside) => {
       const size = await fetchFile(newest.address, aside, signal, (progress) => report({ progress }));
       report({ hasArrived: true });
-      let sent = 0;
-      await ask(link, 'PUT', `/firmware/${newest.version}`, size + digestLength, (request) =>
-        sendContent(request, { place: aside, size }, (bytes) => {
-          sent += bytes;
-          report({ progress: Math.floor((sent / size) * 100) });
-        }),
-      );
+      const upload = { path: `/firmware/${newest.version}`, place: aside, size };
+      await sendUploads(link, [upload], (progress) => report({ progress }));
       await rm(aside);
     });
   });

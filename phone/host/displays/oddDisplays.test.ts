@@ -4,7 +4,11 @@ import { dirname, join } from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { answer } from '../../../display/display';
-import { DEVICE_CONNECTION_FAIL, DEVICE_DISCONNECTION_SUCCESS } from '../../contract/codes';
+import {
+  DEVICE_CONNECTION_FAIL,
+  DEVICE_DISCONNECTION_SUCCESS,
+  FILE_UPLOAD_ERROR,
+} from '../../contract/codes';
 import type { DisplayFacts } from '../../contract/displayProtocol';
 import type { DisplayTarget } from '../../contract/displays';
 import { openDataFolder } from '../openDataFolder';
@@ -16,6 +20,7 @@ import { ask, openLink, type Patience } from './link';
 import { sendFiles } from './send';
 import {
   displayProgram,
+  hostWithFiles,
   oddDisplay,
   playedBy,
   runTask,
@@ -93,6 +98,21 @@ test.each<[string, string, Way, string]>([
 ])('a display that %s can be sent to again', (_case, path, way, failure) =>
   expectFailure([path, way], failure),
 );
+
+test.each([
+  ['longer', 'x'.repeat(2000)],
+  ['shorter', 'x'],
+])('a file that is %s when its turn comes isn’t sent', async (_case, content) => {
+  const host = await hostWithFiles({ menu: 'x'.repeat(1000) });
+  const display = await displayWithWay('/transfer', async () => {
+    await withFiles(host, { menu: content });
+    return true;
+  });
+  const lists = { uploadFiles: [schedule, 'Contents|a|/storage/menu'] };
+  const sent = await runTask(host, 'sendFiles', [targetOf(display), lists]);
+  expect(sent).toMatchObject({ failure: FILE_UPLOAD_ERROR });
+  expect(await playedBy(display.folder)).toEqual({});
+});
 
 test('a display that keeps silent connections only for a moment may still take its time to store', async () => {
   const display = await oddDisplay({

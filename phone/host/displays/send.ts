@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
-import { open, readFile } from 'node:fs/promises';
+import { once } from 'node:events';
+import { open } from 'node:fs/promises';
 import type { ClientRequest } from 'node:http';
 import { FILE_UPLOAD_ERROR } from '../../contract/codes';
 import { digestLength } from '../../contract/displayProtocol';
@@ -9,88 +10,87 @@ import type { DataFolder } from '../dataFolder';
 import { TaskError } from '../taskTalk';
 import { ask, type Link } from './link';
 import { type Displays, over, reach } from './reach';
-import { findUploadFiles, type UploadFile } from './uploadList';
+import { findUploadFiles } from './uploadList';
 
-const pieceSize = 512 * 1024;
+const pieceSize = 256 * 1024;
+
+/** A file to send, and the path of the request that carries it. */
+interface Upload {
+  path: string;
+  place: string;
+  size: number;
+}
 
 const changedFile = () => new TaskError(FILE_UPLOAD_ERROR, 'A file has changed while it was sent.');
 
-/** Waits until a request takes more, or is over. */
-function drained(request: ClientRequest): Promise<void> {
-  return new Promise((resolve) => {
-    const goOn = () => {
-      request.off('drain', goOn).off('close', goOn);
-      resolve();
-    };
-    if (request.destroyed) resolve();
-    else request.on('drain', goOn).on('close', goOn);
-  });
-}
-
-/**
- * Writes a file, and after it the digest by which the display checks it. While the display takes one piece, the next is
- * read; two buffers are enough for a film of any length.
- */
-export async function sendContent(
-  request: ClientRequest,
-  { place, size }: { place: string; size: number },
-  sent: (bytes: number) => void,
-): Promise<void> {
-  const hash = createHash('sha256');
-  const file = await open(place);
-  try {
-    const buffers = [0, 1].map(() => Buffer.allocUnsafeSlow(Math.min(pieceSize, size + 1)));
-    const read = async (turn: number) => {
-      const buffer = buffers[turn % 2] as Buffer;
-      const { bytesRead } = await file.read(buffer, 0, buffer.length);
-      return buffer.subarray(0, bytesRead);
-    };
-    let length = 0;
-    let piece = await read(0);
-    for (let turn = 1; piece.length > 0; turn++) {
-      const bytes = piece.length;
-      length += bytes;
-      if (length > size) break;
-      const isTaken = request.write(piece);
-      const next = read(turn);
-      hash.update(piece);
-      [piece] = await Promise.all([next, isTaken || drained(request)]);
-      // A broken connection is told by the request itself.
-      if (request.destroyed) return;
-      sent(bytes);
+/** Reads files piece by piece; each is followed by the digest by which the display checks it. */
+async function* piecesOf(uploads: Upload[]): AsyncGenerator<Buffer, void> {
+  // One is sent while the other is filled: to get new memory for each piece takes longer than to read it.
+  const buffers = [0, 1].map(() => Buffer.allocUnsafeSlow(pieceSize + digestLength));
+  for (const { place, size } of uploads) {
+    const hash = createHash('sha256');
+    const file = await open(place);
+    try {
+      if ((await file.stat()).size !== size) throw changedFile();
+      let left = size;
+      do {
+        const buffer = buffers.reverse()[0] as Buffer;
+        const { bytesRead } = await file.read(buffer, 0, Math.min(left, pieceSize));
+        if (bytesRead === 0 && left > 0) throw changedFile();
+        left -= bytesRead;
+        hash.update(buffer.subarray(0, bytesRead));
+        yield buffer.subarray(0, bytesRead + (left === 0 ? hash.digest().copy(buffer, bytesRead) : 0));
+      } while (left > 0);
+    } finally {
+      await file.close();
     }
-    if (length !== size) throw changedFile();
-    request.write(hash.digest());
-  } finally {
-    await file.close();
   }
 }
 
-/** A small file with its digest behind it, or nothing for one that is better read while it is sent. */
-async function readSmallFile({ place, size }: UploadFile): Promise<Buffer | undefined> {
-  if (size > pieceSize) return undefined;
-  const content = await readFile(place);
-  if (content.length !== size) throw changedFile();
-  return Buffer.concat([content, createHash('sha256').update(content).digest()]);
+/** Has the next value made while one is used. */
+async function* ahead<Value>(values: AsyncGenerator<Value, void>): AsyncGenerator<Value, void> {
+  try {
+    let next = values.next();
+    for (let step = await next; !step.done; step = await next) {
+      next = values.next();
+      // When its turn comes, a failure is told; until then the transfer may have ended otherwise.
+      next.catch(() => {});
+      yield step.value;
+    }
+  } finally {
+    await values.return();
+  }
 }
 
-/** Sends the files of a transfer. While the display stores a small one, the next is made ready. */
-async function sendAll(link: Link, files: UploadFile[], sent: (bytes: number) => void): Promise<void> {
-  const makeReady = (position: number) => {
-    const content = Promise.resolve(files[position] && readSmallFile(files[position]));
-    // When its turn comes, a failure is told; until then the transfer may have ended otherwise.
-    content.catch(() => {});
-    return content;
+/** Sends files one after another. While the display takes a piece or stores a file, the next piece is read. */
+export async function sendUploads(
+  link: Link,
+  uploads: Upload[],
+  report: (progress: number) => void,
+): Promise<void> {
+  const lengthOf = ({ size }: Upload) => size + digestLength;
+  const total = uploads.reduce((sum, upload) => sum + lengthOf(upload), 0);
+  let sent = 0;
+  const pieces = ahead(piecesOf(uploads));
+  const sendContent = async (request: ClientRequest, end: number) => {
+    // The display makes itself ready while the content follows.
+    request.flushHeaders();
+    await once(request, 'socket');
+    while (sent < end && !request.destroyed) {
+      const { value: piece } = await pieces.next();
+      if (!piece) return;
+      await new Promise((taken) => request.write(piece, taken));
+      sent += piece.length;
+      report(Math.floor((sent / total) * 100));
+    }
   };
-  let next = makeReady(0);
-  for (const [position, file] of files.entries()) {
-    const content = await next;
-    next = makeReady(position + 1);
-    await ask(link, 'PUT', `/transfer/${position}`, file.size + digestLength, async (request) => {
-      if (!content) return sendContent(request, file, sent);
-      if (!request.write(content)) await drained(request);
-      if (!request.destroyed) sent(file.size);
-    });
+  try {
+    for (const upload of uploads) {
+      const length = lengthOf(upload);
+      await ask(link, 'PUT', upload.path, length, (request) => sendContent(request, sent + length));
+    }
+  } finally {
+    await pieces.return();
   }
 }
 
@@ -114,12 +114,12 @@ export async function sendFiles(
     const files = await findUploadFiles(data, app, lists, facts.model);
     const list = files.map(({ kind, id, name, size }) => ({ kind, id, name, size }));
     await sendJson(link, '/transfer', list);
-    const total = files.reduce((sum, { size }) => sum + size, 0) || 1;
-    let sent = 0;
-    await sendAll(link, files, (bytes) => {
-      sent += bytes;
-      report(Math.floor((sent / total) * 100));
-    });
+    const uploads = files.map(({ place, size }, position) => ({
+      path: `/transfer/${position}`,
+      place,
+      size,
+    }));
+    await sendUploads(link, uploads, report);
     await ask(link, 'POST', '/transfer/finish');
   });
 }
