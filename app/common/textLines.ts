@@ -25,26 +25,31 @@ export function measureLine(line: string, font: string): number {
   return pen.measureText(line).width;
 }
 
-/**
- * Widths are found at one size and kept: while a finger changes a text's size, the same words are asked for at each
- * step. A font that has come meanwhile has other ones.
- */
+const mostMeasures = 10_000;
+const measures = new Map<string, number>();
+// A family may have been missing altogether until now.
+document.fonts.addEventListener('loadingdone', () => measures.clear());
+
+/** Measures words in a font once, however often they are asked for. */
+export function measureOnce(words: string, font: string, measure: (words: string, font: string) => number) {
+  const key = `${font} ${words}`;
+  const known = measures.get(key);
+  if (known !== undefined) return known;
+  const found = measure(words, font);
+  if (measures.size > mostMeasures) measures.clear();
+  // Until a font is loaded, another one steps in.
+  if (document.fonts.check(font, words)) measures.set(key, found);
+  return found;
+}
+
+/** Widths are found at one size: while a finger changes a text's size, the same words are asked for at each step. */
 const knownSize = 100;
-const mostWidths = 10_000;
-const widths = new Map<string, number>();
-document.fonts.addEventListener('loadingdone', () => widths.clear());
 
 /** What measures lines of a look, in pixels of the display. */
 export function ruler(look: TextFont): (line: string) => number {
   const font = fontStyle({ ...look, fontSize: knownSize });
   const scale = Math.round(look.fontSize) / knownSize;
-  return (line) => {
-    const key = `${font} ${line}`;
-    const known = widths.get(key) ?? measureLine(line, font);
-    if (widths.size > mostWidths) widths.clear();
-    widths.set(key, known);
-    return known * scale;
-  };
+  return (line) => measureOnce(line, font, measureLine) * scale;
 }
 
 /** The lines that a text has in a box of a width in pixels of the display, once its font is loaded. */
