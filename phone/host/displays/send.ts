@@ -76,10 +76,12 @@ export async function sendUploads(
     // The display makes itself ready while the content follows.
     request.flushHeaders();
     await once(request, 'socket');
-    while (sent < end && !request.destroyed) {
+    while (sent < end) {
       const { value: piece } = await pieces.next();
       if (!piece) return;
       await new Promise((taken) => request.write(piece, taken));
+      // A broken connection is told by the request itself.
+      if (request.destroyed) return;
       sent += piece.length;
       report(Math.floor((sent / total) * 100));
     }
