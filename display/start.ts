@@ -42,11 +42,11 @@ async function findAddress(server: Server, folder: string, wanted?: string): Pro
   throw new Error(`No address is free for another display${wanted ? ` at ${wanted}` : ''}.`);
 }
 
-/** Starts a display and announces it. */
+/** Starts a display and announces it, unless only those who know its address are to find it. */
 export async function startDisplay(
   options: DisplayOptions,
   say: (line: string) => void,
-  { respond = answer, longestSilence = 30_000 } = {},
+  { respond = answer, longestSilence = 30_000, isAnnounced = true } = {},
 ): Promise<RunningDisplay> {
   const storage = await openStorage(options.folder, options.size);
   const { macAddress, certificate } = await openIdentity(options.folder, options.pin !== '');
@@ -69,7 +69,7 @@ export async function startDisplay(
   } as ConstructorParameters<typeof Bonjour>[0]);
   const name = `${options.name} ${address}`;
   const txt = { address, secure: certificate ? '1' : '0' };
-  network.publish({ name, type: serviceType, port: displayPort, txt, probe: false });
+  if (isAnnounced) network.publish({ name, type: serviceType, port: displayPort, txt, probe: false });
 
   return {
     display,

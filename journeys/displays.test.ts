@@ -5,13 +5,15 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import type * as Queue from '../app/common/manager/displayQueue';
 import type * as Manager from '../app/common/manager/protocolManager';
 import type * as Screen from '../app/common/manager/protocolScreen';
+import { ownAddress } from '../display/testAddress';
 import type { DisplayRecord } from '../phone/contract/displays';
 import { freshFolder, openBrowser, removeFolder, serveSources, sourceModule } from './app';
-import { call, type DisplayProgram, startDisplay } from './displays';
+import { call, type DisplayProgram, ownName, startDisplay } from './displays';
 
 const [data, work, profile] = [freshFolder(), freshFolder(), freshFolder()];
 const pin = '4821';
 const schedule = 'Schedules|7|/storage/week/localsch.sch';
+const run = `${ownName('Run')} `;
 let displays: DisplayProgram[];
 let served: Awaited<ReturnType<typeof serveSources>>;
 let browser: BrowserContext;
@@ -38,8 +40,8 @@ afterAll(async () => {
 
 /** Only the one in the bar has a PIN, and an address that stays free while it is started anew. */
 function startNamed(name: string): Promise<DisplayProgram> {
-  const options = name === 'Bar' ? ['--pin', pin, '--address', '127.0.2.1'] : [];
-  return startDisplay(join(work, name), '--name', `Run ${name}`, ...options);
+  const options = name === 'Bar' ? ['--pin', pin, '--address', ownAddress] : [];
+  return startDisplay(join(work, name), '--name', run + name, ...options);
 }
 
 /** A screen that does with displays what the user wants. */
@@ -114,22 +116,22 @@ async function openScreen() {
   return { find, enterPin, send };
 }
 
-const isHere = ({ device_name }: DisplayRecord) => device_name.startsWith('Run ');
+const isHere = ({ device_name }: DisplayRecord) => device_name.startsWith(run);
 
 test('a screen finds displays, gives a PIN once, and sends to all of them', async () => {
   const records = (await screen.find()).filter(isHere);
   expect(records.map(({ device_name, tls_required }) => [device_name, tls_required])).toEqual([
-    ['Run Bar', 1],
-    ['Run Lobby', 0],
-    ['Run Window', 0],
+    [`${run}Bar`, 1],
+    [`${run}Lobby`, 0],
+    [`${run}Window`, 0],
   ]);
   const [bar] = records as [DisplayRecord];
   const keptPin = await screen.enterPin(bar);
   expect(keptPin).not.toContain(pin);
   expect(await screen.send(records, keptPin, [schedule])).toEqual([
-    'done Run Bar',
-    'done Run Lobby',
-    'done Run Window',
+    `done ${run}Bar`,
+    `done ${run}Lobby`,
+    `done ${run}Window`,
   ]);
   for (const { folder } of displays)
     expect(readdirSync(join(folder, 'current/Schedules/7'))).toEqual(['localsch.sch']);
@@ -141,22 +143,22 @@ test('a display that was set up anew fails once, asks for its PIN, and takes fil
   await displays[0]?.stop();
   for (const name of ['certificate.pem', 'mac-address.txt']) rmSync(join(work, 'Bar', name));
   displays[0] = await startNamed('Bar');
-  expect(await screen.send([bar], keptPin, [schedule])).toEqual(['ask Run Bar', 'failed Run Bar']);
-  expect(await screen.send([bar], await screen.enterPin(bar), [schedule])).toEqual(['done Run Bar']);
+  expect(await screen.send([bar], keptPin, [schedule])).toEqual([`ask ${run}Bar`, `failed ${run}Bar`]);
+  expect(await screen.send([bar], await screen.enterPin(bar), [schedule])).toEqual([`done ${run}Bar`]);
 });
 
 test('without Wi-Fi a run fails and no display is found; with it all is as before', async () => {
-  const records = (await screen.find()).filter(({ device_name }) => /^Run [LW]/.test(device_name));
+  const [, ...records] = (await screen.find()).filter(isHere);
   const sending = screen.send(records, '', [schedule, 'Contents|a|/storage/film']);
   const isUnderWay = () => readdirSync(join(work, 'Lobby'), { recursive: true }).join().includes('film');
   await vi.waitUntil(isUnderWay, { timeout: 20_000, interval: 5 });
   displays[1]?.pause();
   await call(served.address, 'setWifi', [false]);
   displays[1]?.goOn();
-  expect(await sending).toEqual(['failed Run Lobby', 'failed Run Window']);
+  expect(await sending).toEqual([`failed ${run}Lobby`, `failed ${run}Window`]);
   expect(await screen.find()).toEqual([]);
 
   await call(served.address, 'setWifi', [true]);
   expect((await screen.find()).filter(isHere)).toHaveLength(3);
-  expect(await screen.send(records, '', [schedule])).toEqual(['done Run Lobby', 'done Run Window']);
+  expect(await screen.send(records, '', [schedule])).toEqual([`done ${run}Lobby`, `done ${run}Window`]);
 });

@@ -5,6 +5,9 @@ import { join, resolve } from 'node:path';
 
 const program = resolve(import.meta.dirname, '../dist/host/display.js');
 
+/** Whoever looks for displays finds those of every program on this machine: ours have names of their own. */
+export const ownName = (name: string) => `${name} ${process.pid}`;
+
 export interface DisplayProgram {
   address: string;
   folder: string;

@@ -3,7 +3,7 @@ import { basename, join } from 'node:path';
 import type { BrowserContext, Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
 import { freshFolder, openBrowser, type RunningApp, removeFolder, startApp } from './app';
-import { startDisplay } from './displays';
+import { ownName, startDisplay } from './displays';
 import { contentsRoot, playerType } from './savedDesigns';
 
 const [data, profile, work] = [freshFolder(), freshFolder(), freshFolder()];
@@ -102,14 +102,15 @@ test('a browser that never had the editor open shows a design in its fonts', asy
 });
 
 test('a display gets the planned design and all that it needs', async () => {
-  const display = await startDisplay(work, '--name', 'Shop window', '--model', '0X06');
+  const name = ownName('Shop window');
+  const display = await startDisplay(work, '--name', name, '--model', '0X06');
   onTestFinished(() => display.stop());
   await page.locator('.entry[data-text="Bakery"] .placeEntry').press('Enter');
   await page.getByRole('button', { name: 'Bakery, SUN' }).waitFor();
   await press('Send');
   await saveAs('All week');
   await page.waitForURL('**/Send.html?*');
-  await page.locator('.auto-LFD-List', { hasText: 'Shop window' }).getByRole('checkbox').click();
+  await page.locator('.auto-LFD-List', { hasText: name }).getByRole('checkbox').click();
   await press('Send');
   await page.getByText('Sent successfully.').first().waitFor();
   const contents = readdirSync(join(display.folder, 'current/Contents'), {

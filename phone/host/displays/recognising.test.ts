@@ -5,6 +5,7 @@ import { generate } from 'selfsigned';
 import { describe, expect, test } from 'vitest';
 import { answer } from '../../../display/display';
 import type { RunningDisplay } from '../../../display/start';
+import { ownAddress } from '../../../display/testAddress';
 import { DEVICE_BLOCKED, DEVICE_CONNECTION_FAIL, HANDSHAKE_FAIL, WRONG_PIN_CODE } from '../../contract/codes';
 import { pinHeader } from '../../contract/displayProtocol';
 import type { DisplayTarget } from '../../contract/displays';
@@ -12,7 +13,6 @@ import { call, freshFolder, startHost, type TestHost } from '../testHost';
 import {
   hostWithFiles,
   oddDisplay,
-  ownAddress,
   playedBy,
   runTask,
   schedule,
@@ -97,7 +97,7 @@ describe('a display with a PIN', () => {
     ['was set up anew, or another one has its address', ['certificate.pem', 'mac-address.txt']],
   ])('one that %s gets nothing until the user has typed the PIN again', async (_case, lost) => {
     const host = await hostWithFiles();
-    const before = await testDisplay('--pin', pin, ...ownAddress(2));
+    const before = await testDisplay('--pin', pin, '--address', ownAddress);
     const target = await enterPin(host, before);
     await before.stop();
     for (const name of lost) await rm(join(before.folder, name));
@@ -112,7 +112,7 @@ describe('a display with a PIN', () => {
 
   test('goes on when its PIN is switched off, also with phones that never knew it', async () => {
     const [host, stranger] = [await hostWithFiles(), await hostWithFiles()];
-    const before = await testDisplay('--pin', pin, ...ownAddress(2));
+    const before = await testDisplay('--pin', pin, '--address', ownAddress);
     const target = await enterPin(host, before);
     await before.stop();
 
@@ -127,13 +127,13 @@ describe('a display with a PIN', () => {
 
   test('a plain server in its place gets nothing, whatever it says', async () => {
     const host = await hostWithFiles();
-    const before = await testDisplay('--pin', pin, ...ownAddress(2));
+    const before = await testDisplay('--pin', pin, '--address', ownAddress);
     const target = await enterPin(host, before);
     await before.stop();
 
     const folder = await freshFolder();
     await cp(join(before.folder, 'mac-address.txt'), join(folder, 'mac-address.txt'));
-    const impostor = await attentiveDisplay('--folder', folder, ...ownAddress(2));
+    const impostor = await attentiveDisplay('--folder', folder, '--address', ownAddress);
     expect(impostor.display.macAddress).toBe(target.macAddress);
     expect(await send(host, target)).toBe(DEVICE_CONNECTION_FAIL);
     expect(await send(host, { ...target, keptPin: '' })).toBe(DEVICE_CONNECTION_FAIL);

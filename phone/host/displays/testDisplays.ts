@@ -30,20 +30,23 @@ export async function hostWithFiles(files: Record<string, string> = {}): Promise
 /** For what comes as soon as the machine gets to it. */
 export const soon = { timeout: 20_000, interval: 10 };
 
-/** Displays choose no address like this by themselves, so it stays free while one is started anew. */
-export const ownAddress = (last: number) => ['--address', `127.0.1.${last}`];
-
 interface TestDisplay extends RunningDisplay {
   folder: string;
 }
 
-/** Starts a display that does some things in its own way; it ends with the test. */
+/**
+ * Starts a display that does some things in its own way; it ends with the test. It isn't announced, or other programs on
+ * this machine would ask it, too.
+ */
 export async function oddDisplay(
   ways: Parameters<typeof startDisplay>[2],
   ...options: string[]
 ): Promise<TestDisplay> {
   const folder = options.includes('--folder') ? [] : ['--folder', await freshFolder()];
-  const running = await startDisplay(readOptions([...folder, ...options]), () => {}, ways);
+  const running = await startDisplay(readOptions([...folder, ...options]), () => {}, {
+    isAnnounced: false,
+    ...ways,
+  });
   onTestFinished(() => running.stop());
   return { ...running, folder: running.display.options.folder };
 }
