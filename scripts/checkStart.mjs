@@ -8,7 +8,7 @@ import { root } from './prepare.mjs';
 const data = mkdtempSync(join(tmpdir(), 'lumenfold-'));
 const app = spawn('npm', ['start', '--silent'], {
   cwd: root,
-  env: { ...process.env, PORT: '8431', LUMENFOLD_DATA: data },
+  env: { ...process.env, PORT: '0', LUMENFOLD_DATA: data },
   stdio: ['ignore', 'pipe', 'inherit'],
   detached: true,
 });

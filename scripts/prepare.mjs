@@ -101,8 +101,10 @@ export function build() {
   onceFor('dist/.built', createHash('sha256').update(state.join('\n')).digest('hex'), () => {
     console.error('Building …');
     const vite = join(root, 'node_modules/vite/bin/vite.js');
-    run(process.execPath, [vite, 'build', '--logLevel', 'warn']);
-    run(process.execPath, [vite, 'build', '--logLevel', 'warn', '-c', 'vite.host.config.ts']);
+    // Whoever starts this may be a test, which says so to all that it starts.
+    const options = { env: { ...process.env, NODE_ENV: 'production' } };
+    run(process.execPath, [vite, 'build', '--logLevel', 'warn'], options);
+    run(process.execPath, [vite, 'build', '--logLevel', 'warn', '-c', 'vite.host.config.ts'], options);
     run(process.execPath, [join(root, 'scripts/makeArchives.mjs')]);
   });
 }
