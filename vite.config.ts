@@ -12,6 +12,8 @@ export default defineConfig({
   base: '/www/',
   publicDir: false,
   plugins: [appFiles(), embeddedPhone(process.env.LUMENFOLD_DATA)],
+  // All packages of the screens are modules already: a page never has to be reloaded because one was found late.
+  optimizeDeps: { noDiscovery: true },
   build: {
     outDir: resolve(import.meta.dirname, 'dist/www'),
     emptyOutDir: true,

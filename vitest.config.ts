@@ -21,6 +21,8 @@ const patience = { testTimeout: 30_000, hookTimeout: 30_000, expect: { poll: { t
 function inBrowser(name: string, files: TestProjectInlineConfiguration['test'], flags: string[] = []) {
   return {
     plugins: [embeddedPhone()],
+    // As in vite.config.ts: a package that is found late would reload the page in the middle of a test.
+    optimizeDeps: { noDiscovery: true },
     test: {
       ...patience,
       ...files,
@@ -67,6 +69,7 @@ export default defineConfig({
           name: 'journeys',
           environment: 'node',
           include: ['journeys/**/*.test.ts'],
+          globalSetup: ['journeys/build.ts'],
           testTimeout: 120_000,
           hookTimeout: 120_000,
         },
@@ -75,6 +78,7 @@ export default defineConfig({
         test: {
           name: 'speed',
           environment: 'node',
+          env: { WITH_MOTION: 'yes' },
           include: ['journeys/**/*.bench.ts'],
           fileParallelism: false,
           testTimeout: 600_000,
