@@ -1,6 +1,6 @@
 import type { BrowserContext, Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { freshFolder, openBrowser, type RunningApp, removeFolder, startApp } from './app';
+import { freshFolder, middleOf, openBrowser, type RunningApp, removeFolder, startApp } from './app';
 
 const data = freshFolder();
 let app: RunningApp;
@@ -67,11 +67,6 @@ test.each([
   const page = await openEditor(browser, modelType);
   const tap = async (x: number, y: number) =>
     hand === 'the mouse' ? page.mouse.click(x, y) : page.touchscreen.tap(x, y);
-  const middleOf = async (selector: string) => {
-    const box = await page.locator(selector).boundingBox();
-    if (!box) throw new Error(`${selector} isn’t there`);
-    return [box.x + box.width / 2, box.y + box.height / 2] as const;
-  };
   /** All that stands on the canvas, without what shows a selection. */
   const design = () =>
     page.evaluate(() =>
@@ -99,14 +94,14 @@ test.each([
   // Right after the text has closed, a touch isn't meant for what lay under it.
   await page.locator('.secondTapShield').waitFor({ state: 'detached' });
 
-  const [x, y] = await middleOf('.selected');
+  const { x, y } = await middleOf(page.locator('.selected'));
   await page.mouse.move(x, y);
   await page.mouse.down();
   await page.mouse.move(x - 60, y - 40, { steps: 5 });
   await page.mouse.up();
   await keep();
   // Beside everything: the text is let go.
-  await tap(x, (await middleOf('.editBar'))[1] - 60);
+  await tap(x, (await middleOf(page.locator('.editBar'))).y - 60);
   await page.locator('.selected').waitFor({ state: 'detached' });
 
   await press(page, 'Menu');

@@ -18,9 +18,10 @@ const press = (page: Page, name: string) => page.getByRole('button', { name, exa
 
 /** Holds a tile until it hangs at the mouse, takes it to a height of the window, by default its middle, and lets it go. */
 async function carry(page: Page, tile: string, down = 0.5): Promise<void> {
-  const box = await page.locator(tile).first().boundingBox();
-  if (!box) throw new Error(`${tile} isn’t there`);
-  await page.mouse.move(box.x + 30, box.y + 20);
+  await page
+    .locator(tile)
+    .first()
+    .hover({ position: { x: 30, y: 20 } });
   await page.mouse.down();
   await page.locator('#draggableClone').waitFor();
   const { width, height } = page.viewportSize() ?? { width: 0, height: 0 };
@@ -65,10 +66,10 @@ test.each([2, 5])('a text is dropped, typed and typed again, for displays of typ
   await words.fill('A<B\n\nC');
   await press(page, 'Done');
   const text = page.locator('.selected');
-  const { height = 0 } = (await text.boundingBox()) ?? {};
-  expect(height).toBeGreaterThan(70);
+  const height = async () => (await text.boundingBox())?.height ?? 0;
+  await expect.poll(height).toBeGreaterThan(70);
   await page.locator('.secondTapShield').waitFor({ state: 'detached' });
-  await text.dblclick({ position: { x: 60, y: height / 2 } });
+  await text.dblclick({ position: { x: 60, y: (await height()) / 2 } });
   expect(await words.inputValue()).toBe('A<B\n\nC');
   await browser.close();
   removeFolder(profile);
@@ -132,10 +133,9 @@ test('an own background that was deleted while it is in use comes back with Undo
   const ground = page.locator('.ground img');
   await expect.poll(() => ground.getAttribute('src')).toContain('mine.jpg');
 
-  const box = await mine.boundingBox();
   const menu = await page.locator('.menu').boundingBox();
-  if (!box || !menu) throw new Error('The picture has no place.');
-  await page.mouse.move(box.x + 40, box.y + 40);
+  if (!menu) throw new Error('The menu has no place.');
+  await mine.hover({ position: { x: 40, y: 40 } });
   await page.mouse.down();
   await page.locator('#bckGrndrecycleDivID').waitFor();
   await page.mouse.move(menu.x + menu.width / 2, menu.y + 20, { steps: 5 });
@@ -162,7 +162,6 @@ test('a notice stays above the open menu', async () => {
   await carry(page, '.stickerMenuDiv', 0.3);
   const notice = page.getByText('Design elements can be added inside the canvas area.');
   const menu = page.locator('.menu:not(.aside)');
-  await menu.evaluate((sheet) => Promise.all(sheet.getAnimations().map(({ finished }) => finished)));
   const [above, below] = [await notice.boundingBox(), await menu.boundingBox()];
   expect((above?.y ?? 0) + (above?.height ?? 0)).toBeLessThan(below?.y ?? 0);
   await browser.close();
