@@ -1,4 +1,5 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { eventually } from '../../base/touch/testFingers';
 import { opened } from './backKey';
 import { drawEdgeKeys, openWifiSettings } from './edgeKeys';
 import { phoneLayer } from './layer';
@@ -89,14 +90,14 @@ describe('the phone’s keys', () => {
     const wifi = vi.fn();
     listenToWifi(wifi);
     part('input').click();
-    await vi.waitFor(() => expect(wifi.mock.calls).toEqual([[false]]));
+    await eventually(() => expect(wifi.mock.calls).toEqual([[false]]));
     expect(isWifiOn()).toBe(false);
     part('input').click();
-    await vi.waitFor(() => expect(wifi.mock.calls).toEqual([[false], [true]]));
+    await eventually(() => expect(wifi.mock.calls).toEqual([[false], [true]]));
 
     const otherTab = new BroadcastChannel('wifi');
     otherTab.postMessage(false);
-    await vi.waitFor(() => expect(isWifiOn()).toBe(false));
+    await eventually(() => expect(isWifiOn()).toBe(false));
     otherTab.close();
   });
 });

@@ -12,16 +12,21 @@ export function drawn(
 
 /** A film of a moment, in which a picture stays as it is. */
 export async function filmOf(canvas: HTMLCanvasElement): Promise<Blob> {
-  const recorder = new MediaRecorder(canvas.captureStream(10), { mimeType: 'video/webm' });
-  const recorded = new Promise<Blob>((resolve) => {
-    recorder.ondataavailable = ({ data }) => resolve(data);
+  const recorder = new MediaRecorder(canvas.captureStream(), { mimeType: 'video/webm' });
+  const film: Blob[] = [];
+  recorder.ondataavailable = ({ data }) => {
+    if (data.size > 0) film.push(data);
+  };
+  const ended = new Promise((resolve) => {
+    recorder.onstop = resolve;
   });
-  recorder.start();
-  for (let picture = 0; picture < 5; picture++) {
-    // Only a change makes it take one.
+  recorder.start(1);
+  while (film.length < 5) {
+    // Only a change makes it take a picture.
     canvas.getContext('2d')?.fillRect(0, 0, 1, 1);
-    await new Promise((resolve) => setTimeout(resolve, 60));
+    await new Promise(requestAnimationFrame);
   }
   recorder.stop();
-  return recorded;
+  await ended;
+  return new Blob(film, { type: 'video/webm' });
 }

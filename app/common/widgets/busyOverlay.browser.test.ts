@@ -1,5 +1,6 @@
 import { html } from 'lit-html';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { eventually } from '../../../base/touch/testFingers';
 import { hideLoader, loaderObj, showAnimationLoader, showLoader } from './busyOverlay';
 import { busyWhile, lockedWhile } from './busyWhile';
 import '../../css/base.css';
@@ -65,13 +66,10 @@ test('it runs through its pictures', async () => {
   const imgarr = ['red', 'lime', 'blue'].map(pixel);
   loaderObj.showLoader({ imgarr, interval: 10 });
   const shown = new Set<string>();
-  await vi.waitFor(
-    () => {
-      shown.add(picture()?.src ?? '');
-      expect(shown.size).toBe(3);
-    },
-    { interval: 5 },
-  );
+  await eventually(() => {
+    shown.add(picture()?.src ?? '');
+    expect(shown.size).toBe(3);
+  });
 });
 
 test('one over a part of the window leaves the rest usable', () => {

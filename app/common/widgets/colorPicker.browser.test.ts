@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { onTap, sendTap } from '../../../base/touch/fingers';
+import { eventually } from '../../../base/touch/testFingers';
 import { getObj, setObj } from '../stores';
 import { setColorFromPicker, tamberColorPicker } from './colorPicker';
 
@@ -25,7 +26,7 @@ async function slide(name: string, value?: number): Promise<void> {
   }
   const reports = onColorSelect.mock.calls.length;
   document.dispatchEvent(new PointerEvent('pointerup'));
-  await vi.waitFor(() => expect(onColorSelect.mock.calls.length).toBe(reports + 1));
+  await eventually(() => expect(onColorSelect.mock.calls.length).toBe(reports + 1));
 }
 
 beforeEach(() => {

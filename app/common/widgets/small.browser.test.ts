@@ -1,13 +1,12 @@
 import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { onTap } from '../../../base/touch/fingers';
-import { eventually, startClock, stopClock, touch } from '../../../base/touch/testFingers';
+import { eventually, nextClick, startClock, stopClock, touch } from '../../../base/touch/testFingers';
 import { autoFontSize, getRightFontSize } from './fontFitting';
 import { cssAnimation, scrollTo } from './motion';
 import { tamberActiveClass } from './pressed';
 import { refreshScreen } from './tapShield';
 import '../../css/base.css';
 
-const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 const element = (selector: string) => document.querySelector(selector) as HTMLElement;
 
 describe('the pressed look', () => {
@@ -43,10 +42,11 @@ describe('the pressed look', () => {
     const acted = vi.fn();
     const stop = onTap(document, 'button', ({ textContent }) => acted(textContent));
     for (const y of [75, 125]) {
+      const click = nextClick();
       await touch('Start', [50, y]);
       expect(document.querySelector('.pressed')).toBeNull();
       await touch('End');
-      await pause(20);
+      await click;
     }
     for (const button of document.querySelectorAll('button')) button.click();
     stop();
@@ -93,7 +93,11 @@ describe('a panel', () => {
     await eventually(() => expect(arrived).toHaveBeenCalledOnce());
     expect(getComputedStyle(element('.list')).transform).toBe('matrix(1, 0, 0, 1, 0, 100)');
     slide('100%');
-    await pause(100);
+    await Promise.all(
+      element('.list')
+        .getAnimations()
+        .map(({ finished }) => finished),
+    );
     expect(arrived).toHaveBeenCalledOnce();
   });
 

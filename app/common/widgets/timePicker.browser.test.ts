@@ -1,11 +1,17 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import '../../css/base.css';
 import { sendTap } from '../../../base/touch/fingers';
-import { eventually, lowerShield, type Point, touch } from '../../../base/touch/testFingers';
+import {
+  eventually,
+  lowerShield,
+  type Point,
+  startClock,
+  stopClock,
+  touch,
+} from '../../../base/touch/testFingers';
 import { closeTimePicker, isTimePickerOpen, openTimePicker, type TimePickerOptions } from './timePicker';
 
 const onTimeSet = vi.fn<(time: string) => void>();
-const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 const element = (selector: string) => document.querySelector(selector) as HTMLElement;
 const wheel = (index: number) => document.querySelectorAll<HTMLElement>('.wheel')[index] as HTMLElement;
 const rowHeight = () => wheel(0).clientHeight / 3;
@@ -15,28 +21,38 @@ function open(options: TimePickerOptions): void {
   openTimePicker({ onTimeSet, ...options });
 }
 
+/** Lets all come that may still follow by itself: frames bring scrolls, and timers what comes of them. */
+async function later(): Promise<void> {
+  for (let round = 0; round < 3; round++) {
+    await new Promise(requestAnimationFrame);
+    vi.advanceTimersByTime(1000);
+  }
+}
+
 /** Scrolls a wheel as a finger would, and waits for the report. */
 async function turn(index: number, rows: number): Promise<string | undefined> {
   onTimeSet.mockClear();
   wheel(index).scrollTop += rows * rowHeight();
   await eventually(() => expect(onTimeSet).toHaveBeenCalled());
   // Placing the wheels again must not count as another turn.
-  await pause(200);
+  await later();
   expect(onTimeSet).toHaveBeenCalledOnce();
   return onTimeSet.mock.lastCall?.[0];
 }
 
+beforeEach(stopClock);
+
 afterEach(() => {
   closeTimePicker();
   lowerShield();
-  vi.useRealTimers();
+  startClock();
 });
 
 test.each([
   [2027, '02 28'],
   [2028, '02 29'],
 ])('the days follow the month in %i', async (year, lastOfFebruary) => {
-  vi.useFakeTimers({ toFake: ['Date'], now: new Date(year, 5, 1) });
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'], now: new Date(year, 5, 1) });
   open({ type: 4, time4: { month: 1, day: 31 } });
   expect(await turn(0, 1)).toBe(lastOfFebruary);
   expect(await turn(1, 1)).toBe('02 01');
@@ -53,7 +69,7 @@ test('a ring has no end, half-way it takes the upper row, and the other wheels k
 
 test('closing alone reports nothing, but what a wheel shows at rest counts', async () => {
   open({ type: 2 });
-  await pause(200);
+  await later();
   closeTimePicker();
   expect(onTimeSet).not.toHaveBeenCalled();
 
@@ -64,7 +80,7 @@ test('closing alone reports nothing, but what a wheel shows at rest counts', asy
   expect(onTimeSet).not.toHaveBeenCalled();
   closeTimePicker();
   expect(onTimeSet.mock.calls).toEqual([['11:00']]);
-  await pause(200);
+  await later();
   expect(onTimeSet).toHaveBeenCalledOnce();
 });
 
@@ -74,7 +90,7 @@ test('a finger that holds still has not let go', async () => {
   const at = (y: number): Point => [left + 50, top + y];
   await touch('Start', at(120));
   for (const y of [100, 80, 60, 40]) await touch('Move', at(y));
-  await pause(300);
+  await later();
   expect(wheel(0).querySelector('.chosen')).toBeNull();
   expect(onTimeSet).not.toHaveBeenCalled();
   await touch('End');
