@@ -91,8 +91,6 @@ test.each([
   await words.fill('Fresh\nflowers');
   await press(page, 'Done');
   await keep();
-  // Right after the text has closed, a touch isn't meant for what lay under it.
-  await page.locator('.secondTapShield').waitFor({ state: 'detached' });
 
   const { x, y } = await middleOf(page.locator('.selected'));
   await page.mouse.move(x, y);

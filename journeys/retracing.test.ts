@@ -125,7 +125,6 @@ test('25 edits, of which 20 are taken back and done again: the records are the s
   await make('ADD', () => page.locator('.textMenuDivP').first().press('Enter'));
   await page.getByRole('textbox').fill('Fresh\nflowers');
   await make('TEXT_EDIT', () => press(page, 'Done'));
-  await page.locator('.secondTapShield').waitFor({ state: 'detached' });
   await make('RESIZE', () => drag(page, page.locator('.selected .at3'), -60, 0));
   await make('ROTATE_MAINFRAME_ELEMENT', () => drag(page, turner, 40, 20));
   await make('TEXT_EDIT', () => turnOn('Text Shadow'));

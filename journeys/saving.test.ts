@@ -41,7 +41,6 @@ async function addText(words: string): Promise<void> {
   await page.locator('.textMenuDivP[fontFamily="NotoSans-Regular"]').press('Enter');
   await page.getByRole('textbox').fill(words);
   await press('Done');
-  await page.locator('.secondTapShield').waitFor({ state: 'detached' });
   await expect.poll(async () => (await canvas()).length).toBe(count + 1);
   await page.touchscreen.tap(180, 540);
 }

@@ -68,7 +68,6 @@ test.each([2, 5])('a text is dropped, typed and typed again, for displays of typ
   const text = page.locator('.selected');
   const height = async () => (await text.boundingBox())?.height ?? 0;
   await expect.poll(height).toBeGreaterThan(70);
-  await page.locator('.secondTapShield').waitFor({ state: 'detached' });
   await text.dblclick({ position: { x: 60, y: (await height()) / 2 } });
   expect(await words.inputValue()).toBe('A<B\n\nC');
   await browser.close();

@@ -8,7 +8,6 @@ import { resourceAddress } from '../common/resources';
 import { getLocalStorageValue, setLocalStorageValue } from '../common/stores';
 import { showToast } from '../common/toast';
 import { stepBar } from '../common/widgets/stepBar';
-import { keepSecondTapOff } from '../common/widgets/tapShield';
 import { iconButton, titleBar } from '../common/widgets/titleBar';
 import { gotoTemplatePage } from './ways';
 
@@ -29,8 +28,6 @@ export function quickStartWizard(redraw: () => void) {
   const show = (step: typeof wizard.step) => {
     wizard.step = step;
     redraw();
-    // The second tap of a double tap would choose something.
-    keepSecondTapOff();
   };
   let closeCategories = () => {};
   let closeOrientations = () => {};

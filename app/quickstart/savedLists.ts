@@ -20,7 +20,6 @@ import { getSystemRootPath } from '../common/systemRoot';
 import { showFailure, showToast } from '../common/toast';
 import { genericYesNoPopUp } from '../common/widgets/dialog';
 import { itemActions, itemActionsLabel } from '../common/widgets/itemActions';
-import { keepSecondTapOff } from '../common/widgets/tapShield';
 import { iconButton, titleBar } from '../common/widgets/titleBar';
 import { copySchedule, copyTemplate } from '../data/copies';
 import { deleteSchedule, deleteTemplate } from '../data/deletions';
@@ -151,8 +150,6 @@ export function savedLists(redraw: () => void, touched: () => void) {
       view.page = undefined;
       rest();
     });
-    // The second tap of a double tap would open a design.
-    keepSecondTapOff();
   };
 
   const itemsOf = (name: ListName) => lists[name].items().filter(({ key }) => !view.leaving.has(key));

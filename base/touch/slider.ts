@@ -1,4 +1,5 @@
 import './fingers';
+import type { FingerEvent } from './fingers';
 
 export interface SliderHandlers {
   start?(value: number): void;
@@ -35,7 +36,8 @@ export function onSlide(input: HTMLInputElement, handlers: SliderHandlers): () =
   const { signal } = listening;
   input.addEventListener(
     'fingerdown',
-    () => {
+    (event) => {
+      if ((event as FingerEvent).detail.isStray) return;
       isHeld = true;
       start();
     },

@@ -4,20 +4,20 @@ import { cdp } from 'vitest/browser';
 /** Where a finger is; without a number it is the one at this position of the list. */
 export type Point = [x: number, y: number, finger?: number];
 
-/** The time of touches while the clock stands, in seconds since 1970. */
-const stopped = { at: undefined as number | undefined };
+/** The time of touches, in seconds since 1970 while the clock stands; and how far it is ahead of ours. */
+const hand = { stoppedAt: undefined as number | undefined, ahead: 0 };
 
 /** From here on touches follow quickly, and timers wait for `vi.advanceTimersByTime`, however busy the machine is. */
 export function stopClock(): void {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
-  stopped.at = Date.now() / 1000;
+  hand.stoppedAt = Date.now() / 1000;
 }
 
 /** Lets time go on; what still waits happens at once. */
 export function startClock(): void {
   if (vi.isFakeTimers()) vi.runOnlyPendingTimers();
   vi.useRealTimers();
-  stopped.at = undefined;
+  hand.stoppedAt = undefined;
 }
 
 export function send(method: string, values: object): Promise<void> {
@@ -33,10 +33,10 @@ export function inWindow([x, y]: Point): { x: number; y: number } {
 
 /** Puts fingers on the page, moves or lifts them, as a touchscreen does. Without points all are lifted. */
 export function touch(type: 'Start' | 'Move' | 'End' | 'Cancel', ...points: Point[]): Promise<void> {
-  if (stopped.at) stopped.at += 0.01;
+  if (hand.stoppedAt) hand.stoppedAt += 0.01;
   return send('Input.dispatchTouchEvent', {
     type: `touch${type}`,
-    timestamp: stopped.at,
+    timestamp: (hand.stoppedAt ?? Date.now() / 1000) + hand.ahead,
     touchPoints: points.map((point, index) => ({ ...inWindow(point), id: point[2] ?? index })),
   });
 }
@@ -46,9 +46,9 @@ export async function tapAt(point: Point): Promise<void> {
   await touch('End');
 }
 
-/** What a touch has closed keeps the next one off. The next test's touch isn't meant by that. */
-export function lowerShield(): void {
-  document.querySelector('.secondTapShield')?.remove();
+/** Lets time pass for touches alone; afterwards a tap isn't the second one of a double tap, unless told otherwise. */
+export function restHand(milliseconds = 1000): void {
+  hand.ahead += milliseconds / 1000;
 }
 
 /** Ends when the page has dealt with the next click, such as the one that follows a touch. */

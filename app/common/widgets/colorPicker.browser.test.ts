@@ -19,7 +19,8 @@ function build(): void {
 /** Moves a slider, or only touches it, and lets it go. */
 async function slide(name: string, value?: number): Promise<void> {
   const input = element(`input.${name}`) as HTMLInputElement;
-  input.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
+  const { x: clientX, y: clientY } = input.getBoundingClientRect();
+  input.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, clientX, clientY }));
   if (value !== undefined) {
     input.valueAsNumber = value;
     input.dispatchEvent(new Event('input'));

@@ -1,5 +1,4 @@
 import { opened } from '../../../phone/page/backKey';
-import { keepSecondTapOff } from './tapShield';
 
 /** What covers the whole screen now; the last lies on top. */
 const covers: HTMLElement[] = [];
@@ -16,8 +15,7 @@ function update(): void {
 /**
  * Lets an element that lies in the page's body cover the screen: the focus goes into it and can't leave it, and
  * what lies below is out of reach. The back key runs `close`. When the window turns or changes its width, `layOut`
- * runs. Answers a function that ends all this and gives the focus back. After a touch, a second one that follows
- * quickly hits nothing.
+ * runs. Answers a function that ends all this and gives the focus back.
  */
 export function coverScreen(element: HTMLElement, close: () => void, layOut?: () => void): () => void {
   const before = document.activeElement;
@@ -28,16 +26,11 @@ export function coverScreen(element: HTMLElement, close: () => void, layOut?: ()
     width = innerWidth;
     layOut?.();
   };
-  let isTouched = false;
-  const touched = () => {
-    isTouched = true;
-  };
   covers.push(element);
   element.inert = false;
   element.tabIndex = -1;
   element.focus({ preventScroll: true });
   update();
-  element.addEventListener('pointerdown', touched, { once: true });
   addEventListener('resize', resized);
   const closed = opened(close);
   return () => {
@@ -46,7 +39,6 @@ export function coverScreen(element: HTMLElement, close: () => void, layOut?: ()
     covers.splice(index, 1);
     closed();
     update();
-    if (isTouched) keepSecondTapOff();
     removeEventListener('resize', resized);
     if (before instanceof HTMLElement && before.isConnected) before.focus({ preventScroll: true });
   };

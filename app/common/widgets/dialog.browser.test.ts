@@ -4,8 +4,8 @@ import { page, userEvent } from 'vitest/browser';
 import { onTap } from '../../../base/touch/fingers';
 import {
   eventually,
-  lowerShield,
   nextClick,
+  restHand,
   startClock,
   stopClock,
   tapAt,
@@ -33,7 +33,7 @@ beforeAll(async () => {
 
 beforeEach(async () => {
   genericPopUpObj.hidePopUp();
-  lowerShield();
+  restHand();
   document.body.innerHTML = '<main><button id="below">Below</button></main>';
   await page.viewport(360, 640);
 });
@@ -128,7 +128,7 @@ describe('a button', () => {
     vi.advanceTimersByTime(50);
     await tap();
     expect([below.mock.calls.length, genericPopUpObj.isPopUpVisible()]).toEqual([0, true]);
-    vi.advanceTimersByTime(250);
+    restHand();
     await tap();
     stop();
     expect(genericPopUpObj.isPopUpVisible()).toBe(false);

@@ -1,7 +1,7 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { onTap } from '../../../base/touch/fingers';
-import { lowerShield, nextClick, tapAt } from '../../../base/touch/testFingers';
+import { nextClick, restHand, tapAt } from '../../../base/touch/testFingers';
 import { hideGallery, openGallery } from '../gallery';
 import { loadLocale } from '../language';
 import { mUiHandler } from '../plugins/uiHandler';
@@ -28,7 +28,7 @@ beforeEach(async () => {
 
 afterEach(() => {
   closeCoachmarkGenericPopUp();
-  lowerShield();
+  restHand();
   hideGallery();
   asked.length = 0;
 });

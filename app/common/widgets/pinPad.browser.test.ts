@@ -1,6 +1,15 @@
-import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { beforeAll, beforeEach, expect, onTestFinished, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { eventually, nextClick, type Point, tapAt, touch } from '../../../base/touch/testFingers';
+import {
+  eventually,
+  nextClick,
+  type Point,
+  restHand,
+  startClock,
+  stopClock,
+  tapAt,
+  touch,
+} from '../../../base/touch/testFingers';
 import { loadLocale } from '../language';
 import {
   genericNumericKeyboard,
@@ -63,6 +72,27 @@ test('overlapping thumbs enter their digits in the order of touching down', asyn
   await tapAt(key(1, 0));
   await click;
   expect([boxes(), calls]).toEqual(['4|8|2|1', ['4821']]);
+});
+
+test('quick taps on one key all count, a tap that was meant for what lay there before does not', async () => {
+  const { left, top } = element('keyboardBtn_3').getBoundingClientRect();
+  const opener = document.createElement('button');
+  opener.style.cssText = 'position: fixed; inset: 0';
+  document.body.append(opener);
+  stopClock();
+  onTestFinished(startClock);
+  const tap = async () => {
+    const click = nextClick();
+    await tapAt([left + 20, top + 20]);
+    await click;
+  };
+  await tap();
+  opener.remove();
+  await tap();
+  expect(boxes()).toBe('|||');
+  restHand();
+  for (let taps = 0; taps < 3; taps++) await tap();
+  expect(boxes()).toBe('3|3|3|');
 });
 
 test.each([0, 2, 4])('Cancel after %i digits empties the boxes and tells the screen', (count) => {

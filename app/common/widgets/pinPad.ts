@@ -6,6 +6,7 @@ import { pinPageSize } from '../../../base/model/pinPageSize';
 import { text } from '../../../base/model/texts';
 import { opened } from '../../../phone/page/backKey';
 import '../../../base/touch/fingers';
+import type { FingerEvent } from '../../../base/touch/fingers';
 import { getRightFontSize } from './fontFitting';
 import './pinPad.css';
 
@@ -72,9 +73,9 @@ function draw(): void {
 }
 
 /** A key counts as soon as it is touched: two thumbs overlap, and the second may leave first. */
-function touchKey(event: Event): void {
+function touchKey(event: FingerEvent): void {
   const key = event.currentTarget as HTMLButtonElement;
-  if (key.classList.contains('icon-disabled')) return;
+  if (event.detail.isStray || key.classList.contains('icon-disabled')) return;
   event.preventDefault();
   numericKeyboardButtonPressed(key.value as PinKey);
 }

@@ -1,10 +1,9 @@
 import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { onTap } from '../../../base/touch/fingers';
-import { eventually, nextClick, startClock, stopClock, touch } from '../../../base/touch/testFingers';
+import { eventually, nextClick, touch } from '../../../base/touch/testFingers';
 import { autoFontSize, getRightFontSize } from './fontFitting';
 import { cssAnimation, scrollTo } from './motion';
 import { tamberActiveClass } from './pressed';
-import { refreshScreen } from './tapShield';
 import '../../css/base.css';
 
 const element = (selector: string) => document.querySelector(selector) as HTMLElement;
@@ -52,18 +51,6 @@ describe('the pressed look', () => {
     stop();
     expect(acted.mock.calls).toEqual([['3'], ['1'], ['3']]);
   });
-});
-
-test('a short tap shield ends a longer one', () => {
-  document.body.innerHTML = '';
-  const isShielded = () => document.elementFromPoint(50, 50)?.id === 'refreshDiv';
-  stopClock();
-  refreshScreen(2000);
-  expect(isShielded()).toBe(true);
-  refreshScreen();
-  vi.advanceTimersByTime(40);
-  expect(isShielded()).toBe(false);
-  startClock();
 });
 
 test.each([

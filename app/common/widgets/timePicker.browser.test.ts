@@ -3,8 +3,8 @@ import '../../css/base.css';
 import { sendTap } from '../../../base/touch/fingers';
 import {
   eventually,
-  lowerShield,
   type Point,
+  restHand,
   startClock,
   stopClock,
   touch,
@@ -44,7 +44,7 @@ beforeEach(stopClock);
 
 afterEach(() => {
   closeTimePicker();
-  lowerShield();
+  restHand();
   startClock();
 });
 

@@ -2,7 +2,16 @@ import { html, render } from 'lit-html';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import '../../css/base.css';
 import { type WeekDay, weekDays_DB } from '../../../base/model/businessDays';
-import { eventually, type Point, startClock, stopClock, tapAt, touch } from '../../../base/touch/testFingers';
+import { onFinger } from '../../../base/touch/fingers';
+import {
+  eventually,
+  type Point,
+  restHand,
+  startClock,
+  stopClock,
+  tapAt,
+  touch,
+} from '../../../base/touch/testFingers';
 import { phoneReady } from '../../../phone/page/phone';
 import { loadLocale } from '../../common/language';
 import {
@@ -86,6 +95,7 @@ const press = (key: string) =>
   );
 
 beforeEach(async () => {
+  restHand();
   const facts = await phoneReady();
   setSystemRootPath(facts.rootPath);
   setLocalStorageValue('player_type', 5);
@@ -134,6 +144,26 @@ test('a touch beside the panel moves and selects nothing', async () => {
   await tapAt(at('mon', 9.5));
   await drag(at('mon', 9.5), 0, 3);
   expect([screen.week.selected, ...shown()]).toEqual([undefined, '0: mon 08:00 am-11:00 am']);
+});
+
+test('a double tap is one on a bar whose grip has come under the finger, but none on a bar that was covered', async () => {
+  show('mon 8 11');
+  const taps: string[] = [];
+  const stop = onFinger(document, 'tap', '.ts_dragbtn, .ts_contentArea', (_event, { id }) => taps.push(id));
+  await tapAt(at('mon', 8.2));
+  await tapAt(at('mon', 8.2));
+  expect(taps).toEqual(['ts_sliderContentArea', 'ts_slidertopdragger']);
+
+  show('mon 8 11');
+  const cover = document.createElement('button');
+  cover.style.cssText = 'position: fixed; inset: 0; z-index: 9';
+  document.body.append(cover);
+  restHand();
+  await tapAt(at('mon', 8.2));
+  cover.remove();
+  await tapAt(at('mon', 8.2));
+  expect([screen.week.selected, taps.length]).toEqual([undefined, 2]);
+  stop();
 });
 
 test('bars that start together are moved together from the time scale', async () => {

@@ -28,12 +28,8 @@ async function tapAt(x: number, y: number): Promise<void> {
 }
 
 const button = (name: string) => page.getByRole('button', { name, exact: true });
-/** Waits for the question where the drawing goes, and until a tap that follows quickly counts. */
-const isAsked = () =>
-  eventually(() => {
-    expect(document.querySelector('#tplFullScrDivId')).not.toBeNull();
-    expect(document.querySelector('.secondTapShield')).toBeNull();
-  });
+/** Waits for the question where the drawing goes. */
+const isAsked = () => eventually(() => expect(document.querySelector('#tplFullScrDivId')).not.toBeNull());
 
 test('a drawing goes where the user taps, and asks again where it can’t', async () => {
   const editor = openCanvas(4);

@@ -3,6 +3,7 @@ import {
   beginTouch,
   cancelTouch,
   endTouch,
+  followsTap,
   type Gesture,
   holdTouch,
   moveTouch,
@@ -74,6 +75,35 @@ test.each([
   );
   // The third of a row begins anew.
   if (isDouble) expect(endTouch(touches, touch(x, 100, [], time, target), time)).toEqual(['tap']);
+});
+
+test('a tap on something else that follows within 300 ms is a stray one, as long as the series lasts', () => {
+  const { touches, touch, log, offer } = start();
+  const follows = (time: number, x = 100) => followsTap(touches, { x, y: 100 }, time);
+  expect(follows(0)).toBe(false);
+  endTouch(touches, touch(100, 100), 1000);
+  // The time before it is that of another clock.
+  expect([999, 1000, 1300, 1301].map((time) => follows(time))).toEqual([false, true, true, false]);
+  expect([follows(1100, 120), follows(1100, 121)]).toEqual([true, false]);
+
+  const stray = (time: number) =>
+    Object.assign(newTouch(9, 'other', { x: 100, y: 100 }, time), { isStray: true });
+  for (const time of [1200, 1400]) {
+    const second = { ...stray(time), offers: [offer('frame')] };
+    beginTouch(touches, second);
+    expect(endTouch(touches, second, time)).toEqual([]);
+  }
+  expect([follows(1700), follows(1701), touches.lastTap?.touch.target, log]).toEqual([
+    true,
+    false,
+    'button',
+    [],
+  ]);
+
+  const dragged = { ...stray(1500), offers: [offer('frame')] };
+  beginTouch(touches, dragged);
+  moveTouch(dragged, { x: 120, y: 100 }, 1510);
+  expect(log).toEqual(['begin frame 100 100', 'move frame 120 100']);
 });
 
 test('the innermost gesture that begins has the touch', () => {

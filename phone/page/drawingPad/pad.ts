@@ -1,6 +1,7 @@
 import { render } from 'lit-html';
 import { failureText } from '../../../base/model/failureText';
 import { fileAddress } from '../../../base/model/paths';
+import { isStray } from '../../../base/touch/fingers';
 import { opened } from '../backKey';
 import { phoneLayer } from '../layer';
 import { showToast } from '../toast';
@@ -36,7 +37,7 @@ function letDraw(paper: SVGSVGElement, { strokes }: Drawing, draw: () => void): 
   };
   const end = ({ pointerId }: PointerEvent) => lines.delete(pointerId);
   paper.addEventListener('pointerdown', (event) => {
-    if (event.button !== 0) return;
+    if (event.button !== 0 || isStray(event)) return;
     const unit = paper.getScreenCTM()?.a ?? 1;
     const line = {
       color: pen.ink,

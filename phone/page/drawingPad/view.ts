@@ -58,7 +58,7 @@ export function padView(
         <button type="button" class="barButton" ?disabled=${isKept} @click=${actions.done}>${text('index', 'COM_SID_DONE')}</button>
       </header>
       <div class="desk">
-        <svg class="paper" viewBox="0 0 ${paper.w} ${paper.h}">
+        <svg class="paper" data-one-control viewBox="0 0 ${paper.w} ${paper.h}">
           <rect class=${pen.ink === white ? 'dark' : ''} width=${paper.w} height=${paper.h} />
           ${ground ? svg`<image href=${ground.src} width=${paper.w} height=${paper.h} />` : ''}
           ${strokes.map(line)}
