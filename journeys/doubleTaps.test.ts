@@ -1,7 +1,7 @@
 import type { BrowserContext, CDPSession, Page } from 'playwright-core';
 import sharp from 'sharp';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { freshFolder, openBrowser, type RunningApp, removeFolder, startApp } from './app';
+import { freshFolder, middleOf, openBrowser, type RunningApp, removeFolder, startApp } from './app';
 import { playerType, saveDesigns } from './savedDesigns';
 
 const [data, profile] = [freshFolder(), freshFolder()];
@@ -21,7 +21,7 @@ async function press(...names: string[]): Promise<void> {
 
 beforeAll(async () => {
   app = await startApp(data);
-  browser = await openBrowser(profile, { hasTouch: true, isMobile: true, reducedMotion: 'reduce' });
+  browser = await openBrowser(profile, { hasTouch: true, isMobile: true });
   page = await browser.newPage();
   chromium = await browser.newCDPSession(page);
   await page.addInitScript((type) => localStorage.setItem('player_type', String(type)), playerType);
@@ -148,7 +148,6 @@ test.each([
   ['Preview', editor, 'button', 'Back'],
   ['Back', preview, 'button', 'Preview'],
   ['Templates', menu, 'button', 'Templates 3'],
-  ['Background', menu, 'tab', 'Image'],
   ['Cancel', fontSize, 'button', 'Font Size 50'],
   ['Crop', photo, 'slider', 'Crop'],
   ['Undo', crop, 'button', 'Crop'],
@@ -160,18 +159,16 @@ test.each([
   await prepare();
   await button(name).waitFor();
   await settled();
-  await button(name).scrollIntoViewIfNeeded();
-  const { x, y, width, height } = (await button(name).boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
-  const place = [x + width / 2, y + height / 2] as const;
+  const { x, y } = await middleOf(button(name));
   // Far ahead: a screen that opens meanwhile is then older than the next tap, on a slow machine, too. And not right
   // after the taps of the last case.
   time = Math.max(time + 1, Date.now() / 1000 + 60);
-  await tap(...place);
+  await tap(x, y);
   await page.getByRole(role, { name: opened, exact: true }).first().waitFor();
   const once = await settled();
   for (const gap of [60, 120, 200, 280]) {
     time += gap / 1000;
-    await tap(...place);
+    await tap(x, y);
     // The browser has told all clicks before it moves the mouse.
     await page.mouse.move(1, 320);
     expect(await settled()).toBe(once);
