@@ -6,8 +6,8 @@ import { genericPopUpObj } from '../common/widgets/dialog';
 import { goBack, goHome, loadingSchFromCreateNew, loadingSchFromDropDown, sch_prevBtn } from './leaving';
 import { beginSchedule, loadSchedule } from './loading';
 import { createFrameSchedule } from './model/bars';
-import { readOpening } from './model/opening';
 import { playDesign } from './model/playables';
+import { readOpening } from './model/screenAddress';
 import { design } from './model/testSchedules';
 import { newScreen, type ScheduleScreen } from './scheduleScreen';
 

@@ -18,7 +18,7 @@ import { carryEntries } from './carryEntries';
 import { goBack } from './leaving';
 import { beginSchedule, loadSchedule } from './loading';
 import { hideOpenMenus, openMenu } from './menus';
-import { readOpening } from './model/opening';
+import { readOpening } from './model/screenAddress';
 import { panel } from './panel';
 import { playlistView } from './playlistView';
 import { scheduleHeader } from './scheduleHeader';

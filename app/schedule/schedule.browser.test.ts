@@ -24,9 +24,9 @@ import { getStoreInfo, insertStoreInfo, savedStores } from '../data/storeDatabas
 import { doubleTap } from './doubleTap';
 import { populateTemplateList } from './handOver';
 import { createFrameSchedule } from './model/bars';
-import { readOpening } from './model/opening';
 import { playPlaylist } from './model/playables';
 import { type Array_CustomPlaylist, barsOf, type response } from './model/records';
+import { readOpening } from './model/screenAddress';
 import { createNxtScheduleName, createPlayListName, createScheduleName } from './names';
 import { createNewSchedule } from './newSchedule';
 import { loadPlayListData, savePlayListXMLData, savePlaylistContent } from './playlistFiles';

@@ -59,10 +59,6 @@ export const REGION_CANADA = 'Canada';
 export const REGION_MEXICO = 'Mexico';
 export const REGION_KOREA = 'Korea';
 
-// Steps of the editor: choosing a layout, and editing.
-export const STEP_ONE = '1';
-export const STEP_TWO = '2';
-
 // Where the canvas moves to make room.
 export const UP = 'UP';
 export const DOWN = 'DOWN';

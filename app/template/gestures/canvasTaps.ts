@@ -3,8 +3,8 @@ import { onFinger } from '../../../base/touch/fingers';
 import { isText } from '../actions/lines';
 import type { Editor } from '../canvas/editor';
 import { deselect, isAtWork, select, selectionAt } from '../selection/select';
+import { resetZoom } from './canvasZoom';
 import { patience, type TapTimer, tapOrDoubleTap } from './tapTimer';
-import { resetZoom } from './zooming';
 
 /** Binds what taps on the canvas do, once for the life of the screen. */
 export function startCanvasTaps(editor: Editor): void {

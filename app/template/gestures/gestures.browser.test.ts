@@ -11,7 +11,7 @@ import { nothingSelected } from '../model/selection';
 import { withElement, withFrame } from '../model/testDesigns';
 import { begin, blankDesign, openCanvas } from '../testCanvas';
 import { startCanvasTaps } from './canvasTaps';
-import { startZooming } from './zooming';
+import { startZooming } from './canvasZoom';
 
 /** The gestures are bound once, as on the screen. */
 let editor: Editor;

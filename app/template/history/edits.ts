@@ -1,8 +1,8 @@
 import type { Design } from '../model/design';
 import { type Selection, stillThere } from '../model/selection';
-import { selectionOf } from './about';
 import type { EditCode } from './codes';
 import { bring, pictureOf } from './pictures';
+import { selectionOf } from './selectionAfter';
 
 /*
  * The one door through which the user changes a design. Whatever an edit does, the design is compared with its picture

@@ -3,7 +3,7 @@ import type { Editor } from '../canvas/editor';
 import type { LayoutMenu } from '../menus/layouts';
 import type { SavedCopies } from '../saving/saveDesign';
 import type { Gathered } from './gathering';
-import type { Opening } from './opening';
+import type { Opening } from './screenAddress';
 
 /** The whole screen: the editor, and what surrounds it. */
 export interface EditorScreen {

@@ -5,8 +5,8 @@ import { canTurnFreely } from '../../model/places/freeFrames';
 import { setSizeIfUnknown } from '../../model/places/imageFit';
 import { type ElementInfo, elementInfo, type FrameInfo } from '../../model/records';
 import { convertAngleMoreThan360 } from '../../model/values';
+import { getEffectForLFD, getEffectForTemplate } from './displayEffects';
 import { nameOfCopy, type Opening, ownCopy, placeRecord, type Saving } from './saving';
-import { getEffectForLFD, getEffectForTemplate } from './transitions';
 import { cutAndTurn, liesOnItsSide } from './turnedPictures';
 import { getDurationInSecs, numberOr, timeText } from './values';
 
