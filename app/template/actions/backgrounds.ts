@@ -1,7 +1,7 @@
 import { GALLERY_STEP_BG } from '../../../base/model/constants';
 import { rootPath } from '../../../base/model/folders';
 import { retrieveFileName } from '../../../base/model/paths';
-import { openGallery } from '../../common/gallery';
+import { hideGallery, openGallery } from '../../common/gallery';
 import { files } from '../../common/plugins/files';
 import { getSystemRootPath } from '../../common/systemRoot';
 import { showFailure, showToast } from '../../common/toast';
@@ -60,6 +60,8 @@ export function openBgGallery(editor: Editor): void {
     report,
     closed: () => {},
   });
+  // It lies over the menu, and goes with it.
+  if (editor.opened) editor.opened.hide = hideGallery;
 }
 
 /** Takes a picture with its thumbnail from one folder to the other. One that is missing has been taken already. */

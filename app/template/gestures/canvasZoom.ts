@@ -20,7 +20,8 @@ export function resetZoom(editor: Editor): void {
 export function startZooming(editor: Editor): void {
   const gesture: GestureUnderWay = { changes: [], guides: {} };
   const finish = () => {
-    editor.gesture = undefined;
+    // Undo may have ended it, and another finger begun something else.
+    if (editor.gesture === gesture) editor.gesture = undefined;
     editor.draw();
   };
   const zooming: Gesture<{ zoom: Zoom; from: Place }, HTMLElement> = {

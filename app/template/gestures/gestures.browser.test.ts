@@ -122,3 +122,19 @@ test('two fingers zoom the canvas, which always covers its place; a double tap p
   expect(editor.zoom).toEqual(noZoom);
   startClock();
 });
+
+test('a finger that rested on the canvas since before Undo ends nothing that another one has begun', async () => {
+  editor.draw();
+  await new Promise(requestAnimationFrame);
+  await touch('Start', [300, 600]);
+  const sticker = withElement(editor.design, STICKER, [100, 200, 100, 60]);
+  begin(editor);
+  undoStep(editor);
+  const [x, y] = middleOf('.selected');
+  await touch('Start', [x, y, 1]);
+  await touch('Move', [x + 50, y, 1]);
+  await touch('End', [300, 600]);
+  await touch('Move', [x + 200, y, 1]);
+  await touch('End');
+  expect([sticker.x, editor.gesture, editor.history.undo.length]).toEqual([300, undefined, 1]);
+});
