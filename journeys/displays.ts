@@ -23,7 +23,8 @@ export async function startDisplay(folder: string, ...options: string[]): Promis
     stdio: ['ignore', 'pipe', 'inherit'],
   });
   const ended = once(display, 'exit');
-  await once(display.stdout, 'data');
+  const isOver = ended.then(() => Promise.reject(new Error('The display ended before it was ready.')));
+  await Promise.race([once(display.stdout, 'data'), isOver]);
   display.stdout.resume();
   return {
     address: readFileSync(join(folder, 'address.txt'), 'utf8'),

@@ -236,7 +236,8 @@ test('a tab that was opened for one week never sends what another tab has handed
 const typePin = (digits: string) => page.keyboard.type(digits);
 
 test('a PIN is asked for until it is right, and never again', async () => {
-  const lobby = await display('Lobby with PIN', '--pin', '4821');
+  // Its address has to be free when another one takes its place.
+  const lobby = await display('Lobby with PIN', '--pin', '4821', '--address', ownAddress);
   await openAgain();
   await choose('Lobby with PIN');
   await page.getByText(`Enter the PIN number for ${ownName('Lobby with PIN')}.`).waitFor();
@@ -262,7 +263,7 @@ test('a PIN is asked for until it is right, and never again', async () => {
   await openAgain();
   await lobby.stop();
   rmSync(lobby.folder, { recursive: true });
-  const other = await display('Lobby with PIN', '--pin', '4821', '--address', lobby.address);
+  const other = await display('Lobby with PIN', '--pin', '4821', '--address', ownAddress);
   await choose('Lobby with PIN');
   await tap('Send');
   await expect.poll(title).toBe('Sending complete.');
