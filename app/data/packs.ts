@@ -1,0 +1,118 @@
+import { decodeData, encodeData } from '../../base/model/encodings';
+import {
+  FREE_TEMPLT_ZIP_NAME,
+  rootPath,
+  WEATHER_IMAGE_ZIP_NAME,
+  WEATHER_IMG_PATH,
+} from '../../base/model/folders';
+import type { Statement } from '../../phone/contract/databases';
+import { mirroredTable, statement } from '../common/mirroredTable';
+import { files } from '../common/plugins/files';
+import { getSessionStorageValue, setLocalStorageValue, setSessionStorageValue } from '../common/stores';
+
+/** Fonts, pictures or designs that can be downloaded, as "DesignElements_INFO" and "FontElements_INFO" hold them. */
+export interface Pack {
+  id: number;
+  DesignElementsName: string;
+  /** name of the archive on the resource server */
+  DesignElementsUrl: string;
+  /** the folder below the root that it is unpacked into */
+  DesignElementsPath: string;
+  /** "1" when it is there, else "0" */
+  DesignElementsStatus: string;
+  DesignElementsType: string;
+}
+
+/** Their ids, by which others know them, follow from their order. */
+const packs: [name: string, archive: string, folder: string, type: string][] = [
+  ['Templates', FREE_TEMPLT_ZIP_NAME, `${rootPath}/FreeTemplates/Download`, 'TEMPLATE'],
+  ...['Classic', 'Modern', 'Vintage'].map((set): [string, string, string, string] => [
+    `Background Images (${set})`,
+    `Glowpanel_TV_Background_${set}.zip`,
+    `${rootPath}/BG/bg_custom/bg_${set.toLowerCase()}/actual`,
+    `BG_${set.toUpperCase()}`,
+  ]),
+  ['Weather Images', WEATHER_IMAGE_ZIP_NAME, WEATHER_IMG_PATH, 'WEATHER_IMAGE'],
+  ['English Fonts', 'Glowpanel_TV_Font_Eng.zip', `${rootPath}/Fonts/Downloads/english`, 'FONT'],
+  ['Korean Fonts', 'font_Korean.zip', `${rootPath}/Fonts/Downloads/korean`, 'FONT'],
+  ['Chinese Fonts', 'font_SCN.zip', `${rootPath}/Fonts/Downloads/chinese`, 'FONT'],
+];
+
+const seeds = packs.map(([name, archive, folder, type], index) => ({
+  id: index + 1,
+  DesignElementsName: encodeData(name),
+  DesignElementsUrl: archive,
+  DesignElementsPath: folder,
+  DesignElementsStatus: '0',
+  DesignElementsType: type,
+  TimeStamp: String(Date.now()),
+}));
+
+/** Screens ask by these whether a pack is there. */
+const flags: Record<string, string> = {
+  TEMPLATE: 'isTmpltDownloaded',
+  BG_CLASSIC: 'isBGClassic',
+  BG_MODERN: 'isBGModern',
+  BG_VINTAGE: 'isBGVintage',
+  WEATHER_IMAGE: 'isWeatherImage',
+};
+
+/** The packs of the table that a condition chooses, with a copy of their own. */
+const mirrored = (condition: string, key: string, list: string) =>
+  mirroredTable<Pack>({
+    database: 'DesignElementsDB',
+    create: `CREATE TABLE IF NOT EXISTS tbl_DesignElements (
+      id INTEGER PRIMARY KEY AUTOINCREMENT,
+      DesignElementsName VARCHAR(150),
+      DesignElementsUrl VARCHAR(350),
+      DesignElementsPath VARCHAR(200),
+      DesignElementsStatus VARCHAR(200),
+      DesignElementsType VARCHAR(200),
+      TimeStamp VARCHAR(20))`,
+    seeds: { table: 'tbl_DesignElements', rows: seeds },
+    select: `SELECT id, DesignElementsName, DesignElementsUrl, DesignElementsPath, DesignElementsStatus,
+      DesignElementsType FROM tbl_DesignElements WHERE ${condition} ORDER BY id`,
+    key,
+    list,
+    isLasting: true,
+    read: (pack) => ({ ...pack, DesignElementsName: decodeData(pack.DesignElementsName) }),
+    mirrors(packs) {
+      for (const { DesignElementsType, DesignElementsStatus } of packs) {
+        const flag = flags[DesignElementsType];
+        if (flag) setLocalStorageValue(flag, DesignElementsStatus);
+      }
+    },
+  });
+
+const elements = mirrored("DesignElementsType <> 'FONT'", 'DesignElements_INFO', 'myDesignElementsInfoArr');
+const fonts = mirrored("DesignElementsType = 'FONT'", 'FontElements_INFO', 'myFontElementsInfoArr');
+
+/** The packs of designs and pictures. */
+export const elementPacks = elements.rows;
+export const fontPacks = fonts.rows;
+
+const noted = (id: number, status: string) =>
+  statement('UPDATE tbl_DesignElements SET DesignElementsStatus = ? WHERE id = ?', status, id);
+
+async function change(...changes: Statement[]): Promise<void> {
+  await elements.change(...changes);
+  await fonts.change();
+}
+
+/** Reads the packs anew. */
+export const getDesignElementsInfo = () => change();
+
+/** Notes whether a pack is there: "1" or "0". */
+export const updateDesignElementsFromDB = (id: number, status: '0' | '1') => change(noted(id, status));
+
+/** Reads the packs anew, and once in a run of the app looks whether their folders have been emptied. */
+export async function checkAndUpdateStatusOfDesignElements(): Promise<void> {
+  await getDesignElementsInfo();
+  if (getSessionStorageValue('downloadStatus')) return;
+  setSessionStorageValue('downloadStatus', true);
+  const contents = await Promise.all(
+    elementPacks().map(({ DesignElementsPath }) => files.listFolder(DesignElementsPath).catch(() => null)),
+  );
+  const empty = elementPacks().filter((_pack, index) => !contents[index]?.length);
+  await change(...empty.map(({ id }) => noted(id, '0')));
+}
