@@ -9,12 +9,13 @@ import { getTemplateInfo } from './manager/savedTemplates';
 import { enterPage } from './place';
 import { getActivePlayerType } from './playerType';
 import { setLocalStorageValue } from './stores';
-import { setSystemRootPath } from './systemRoot';
+import { setResourceServer, setSystemRootPath } from './systemRoot';
 import { tamberActiveClass } from './widgets/pressed';
 
 async function learnFacts(): Promise<void> {
   const facts = await phoneReady();
   setSystemRootPath(facts.rootPath);
+  setResourceServer(facts.resourceServer);
 }
 
 /**

@@ -8,3 +8,12 @@ export function getSystemRootPath(): string {
 export function setSystemRootPath(path: string): void {
   setSessionStorageValue('ROOT_PATH', path);
 }
+
+/** Where packs are downloaded from; known as early. Ends with a slash. */
+export function getResourceServer(): string {
+  return getSessionStorageValue('R_SITE_BASE_URL');
+}
+
+export function setResourceServer(address: string): void {
+  setSessionStorageValue('R_SITE_BASE_URL', address);
+}
