@@ -1,13 +1,11 @@
 import { html, type TemplateResult } from 'lit-html';
 import { classMap } from 'lit-html/directives/class-map.js';
 import { live } from 'lit-html/directives/live.js';
-import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
-import checkIcon from 'lucide-static/icons/check.svg?raw';
 import leftIcon from 'lucide-static/icons/chevron-left.svg?raw';
 import rightIcon from 'lucide-static/icons/chevron-right.svg?raw';
 import { text } from '../../base/model/texts';
+import { dayButtons, longDayNames } from '../common/widgets/dayButtons';
 import { iconButton } from '../common/widgets/titleBar';
-import { longDayNames, shortDayNames } from './dayNames';
 import { endsNextDay, nextDay, selectedDays, shownDayOf, shownTimes } from './model/storeHours';
 import type { StoreView } from './model/storeView';
 
@@ -16,17 +14,6 @@ export interface HoursActions {
   showNextDay(step: 1 | -1): void;
   setAllDay(isOn: boolean): void;
   editTime(time: 'openTime' | 'closeTime'): void;
-}
-
-function dayButtons({ hours }: StoreView, { toggleDay }: HoursActions): TemplateResult {
-  const selected = selectedDays(hours);
-  const names = longDayNames();
-  const button = (name: string, day: number) => html`
-    <button type="button" aria-label="${name}, ${names[day]}" aria-pressed=${selected.includes(day)}
-      @click=${() => toggleDay(day)}>
-      <span>${unsafeSVG(checkIcon)}${name}</span>
-    </button>`;
-  return html`<div class="dayButtons">${shortDayNames().map(button)}</div>`;
 }
 
 /** The hours of one day; with more than one selected, arrows lead to the others. */
@@ -73,6 +60,6 @@ function dayHours(view: StoreView, actions: HoursActions): TemplateResult {
 export function hoursSection(view: StoreView, actions: HoursActions): TemplateResult {
   return html`
     <p class="caption">${text('index', 'PDX_SID_SELECT_BUISNESS_DAYS')}</p>
-    ${dayButtons(view, actions)}
+    ${dayButtons(selectedDays(view.hours), actions.toggleDay)}
     ${dayHours(view, actions)}`;
 }

@@ -2,6 +2,7 @@ import { html, nothing, render } from 'lit-html';
 import { classMap } from 'lit-html/directives/class-map.js';
 import backIcon from 'lucide-static/icons/arrow-left.svg?raw';
 import { text } from '../../base/model/texts';
+import { wheelTime } from '../../base/model/wheels';
 import { onFinger } from '../../base/touch/fingers';
 import { touchDone } from '../../base/touch/touchDone';
 import { isIOS } from '../common/device';
@@ -138,10 +139,9 @@ export function startStoreScreen(main: HTMLElement, start: StartView, exits: Scr
         view.plateSide = time === 'openTime' ? 'open' : 'close';
         draw();
       };
-      const [hour = 0, min = 0] = day[time].split(/[: ]/).map(Number);
       openTimePicker({
         type: 3,
-        time3: { hour, min, ampm: day[time].slice(-2) },
+        time3: wheelTime(day[time]),
         closeDelay: 200,
         onTimeSet(value) {
           day[time] = value;

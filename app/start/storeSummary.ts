@@ -2,7 +2,7 @@ import { html, nothing, type TemplateResult } from 'lit-html';
 import { text } from '../../base/model/texts';
 import { makeScroller, type Scroller } from '../../base/touch/scroller';
 import { textContent } from '../common/textMarkup';
-import { shortDayNames } from './dayNames';
+import { shortDayNames } from '../common/widgets/dayButtons';
 import { type Store, shownTimes } from './model/storeHours';
 import { MAX_NUM_STORE, type StoreView } from './model/storeView';
 

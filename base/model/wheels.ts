@@ -89,6 +89,12 @@ export function timeText(type: PickerType, wheels: Wheel[]): string {
   return wheels.map(({ text }, index) => text + (joints[type][index] ?? '')).join('');
 }
 
+/** What the wheels show of a time such as "08:05 pm". */
+export function wheelTime(time: string): PickerTimes['time3'] {
+  const [hour = 0, min = 0] = time.split(/[: ]/).map(Number);
+  return { hour, min, ampm: time.slice(-2) };
+}
+
 /** Rows that the hardest flick turns a wheel by: so many lie on either side of the middle. */
 const reach = 120;
 
