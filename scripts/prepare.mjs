@@ -95,7 +95,7 @@ export function build() {
     'display',
     'phone',
     'scripts',
-    ...['FreeTemplates'].filter((folder) => existsSync(join(root, folder))),
+    ...['FreeTemplates', 'packs'].filter((folder) => existsSync(join(root, folder))),
   ];
   const state = sources.flatMap(stateOf).concat(readFileSync(join(root, 'node_modules/.installed'), 'utf8'));
   onceFor('dist/.built', createHash('sha256').update(state.join('\n')).digest('hex'), () => {
