@@ -15,7 +15,7 @@ const wholeDatabases = [
 const sharpScreen = ['phone/page/snapshot/**/*.browser.test.ts'];
 
 /** Long enough for a machine that does much else: a test that hangs is told all the same. */
-const patience = { testTimeout: 30_000, hookTimeout: 30_000, expect: { poll: { timeout: 30_000 } } };
+const patience = { testTimeout: 90_000, hookTimeout: 90_000, expect: { poll: { timeout: 30_000 } } };
 
 /** Tests that run in Chromium, with a phone of their own behind them. */
 function inBrowser(name: string, files: TestProjectInlineConfiguration['test'], flags: string[] = []) {

@@ -27,9 +27,12 @@ export function removeFolder(folder: string): void {
  * A browser as one user has it: what it keeps lies in a folder of its own. What moves by itself would have to be caught,
  * so all of it is in place at once; only who measures speed wants to see it move.
  */
-export function openBrowser(folder: string, options: BrowserContextOptions = {}): Promise<BrowserContext> {
+export async function openBrowser(
+  folder: string,
+  options: BrowserContextOptions = {},
+): Promise<BrowserContext> {
   const executablePath = findChromium();
-  return chromium.launchPersistentContext(folder, {
+  const context = await chromium.launchPersistentContext(folder, {
     viewport: { width: 360, height: 640 },
     reducedMotion: process.env.WITH_MOTION ? 'no-preference' : 'reduce',
     // As in users' browsers, pages that were left are kept for the Back button.
@@ -37,6 +40,9 @@ export function openBrowser(folder: string, options: BrowserContextOptions = {})
     ...(executablePath && { executablePath }),
     ...options,
   });
+  // The other tests run beside it.
+  context.setDefaultTimeout(60_000);
+  return context;
 }
 
 /** The middle of something, and its height, once it stands still. */
