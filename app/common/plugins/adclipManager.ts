@@ -1,3 +1,10 @@
+import type {
+  CropRequest,
+  Slot,
+  StepInfo,
+  TextImage,
+  UserInputContext,
+} from '../../../phone/contract/adClip';
 import {
   AD_CLIP_MANAGER_PLUGIN,
   ADCLIP_ADD_VIDEO_CAMERA,
@@ -47,28 +54,28 @@ export const mAdclipManager = {
     execute(Number(ADCLIP_GET_ESTIMATED_TIME_SEC)),
   ),
 
-  startADClip: subscription<[userInput: unknown]>(command(ADCLIP_START), execute(Number(ADCLIP_START))),
+  startADClip: subscription<[userInput: UserInputContext]>(
+    command(ADCLIP_START),
+    execute(Number(ADCLIP_START)),
+  ),
   getProgressValue: question<[], number>(undefined, execute(ADCLIP_GET_PROGRESS_VALUE)),
-  updateSlot: question<[slot: unknown[]], string>(
+  updateSlot: question<[slot: [index: number, photo: string]], string>(
     bareCommand(ADCLIP_UPDATE_SLOT),
     execute(ADCLIP_UPDATE_SLOT),
   ),
-  createADClip: subscription<[themeSlots: unknown]>(
+  createADClip: subscription<[themeSlots: Slot[]]>(
     bareCommand(ADCLIP_CREATE),
     execute(Number(ADCLIP_CREATE)),
   ),
   cancelADClip: question(command(ADCLIP_CANCEL_ENCODING), execute(Number(ADCLIP_CANCEL_ENCODING))),
   saveADClip: question<[fileName: string, overwrite: boolean]>(command(ADCLIP_SAVE), execute(ADCLIP_SAVE)),
-  createTextImage: question<[images: { name: string; imgsrc: string }[]], string>(
+  createTextImage: question<[images: TextImage[]], string>(
     bareCommand(ADCLIP_CREATE_TEXT_IMAGE),
     execute(Number(ADCLIP_CREATE_TEXT_IMAGE)),
   ),
   playAdClip: question(command(ADCLIP_PLAY), execute(Number(ADCLIP_PLAY))),
-  adClipStepInfo: question<[step: { currStep: number; nextStep: number }]>(
-    command(ADCLIP_STEP_INFO),
-    execute(ADCLIP_STEP_INFO),
-  ),
-  adClipImageCrop: subscription<[crops: unknown]>(command(ADCLIP_IMAGE_CROP), execute(ADCLIP_IMAGE_CROP)),
+  adClipStepInfo: question<[step: StepInfo]>(command(ADCLIP_STEP_INFO), execute(ADCLIP_STEP_INFO)),
+  adClipImageCrop: subscription<[crops: CropRequest]>(command(ADCLIP_IMAGE_CROP), execute(ADCLIP_IMAGE_CROP)),
 
   launchVideoCamera: question(command(ADCLIP_ADD_VIDEO_CAMERA), list('Capture', 'captureVideo')),
 };
