@@ -2,7 +2,6 @@ import { rootPath } from '../../base/model/folders';
 import { deleteTemplateFromDB, type SavedTemplate } from '../common/manager/savedTemplates';
 import { files } from '../common/plugins/files';
 import { foldersOfSchedule } from './copies';
-import { clearBeside } from './replaceFolders';
 import { deleteScheduleFromDBByID, type SavedSchedule } from './scheduleIndex';
 
 const itemFolder = new RegExp(
@@ -13,7 +12,6 @@ const itemFolder = new RegExp(
 async function deleteItemFolder(folder: string): Promise<void> {
   const isItem = itemFolder.test(folder) && !/\/\.{1,2}(\/|$)/.test(folder);
   if (!isItem) throw new Error(`This isn’t the folder of a design or schedule: ${folder}`);
-  await clearBeside(folder);
   if (await files.exists(folder)) await files.remove(folder);
 }
 

@@ -16,9 +16,6 @@ beforeEach(async () => {
   await phoneReady();
   if (await files.exists(root)) await files.remove(root);
   await files.write(`${known}/file`, 'old');
-  // A page that was closed has left these.
-  await files.write(`${known}.new/left`, '');
-  await files.write(`${known}.old/left`, '');
 });
 
 const fill = async (...made: string[]) => {

@@ -11,29 +11,24 @@ export async function clearDirectory(path: string): Promise<void> {
   }
 }
 
-// Names of designs, schedules and playlists hold no full stops.
-const [made, former] = ['.new', '.old'];
-
-/** Removes what a page that was closed while it replaced a folder has left beside it. */
-export async function clearBeside(folder: string): Promise<void> {
-  for (const ending of [made, former]) await clearDirectory(folder + ending);
-}
-
 /**
- * Gives folders a new content, or makes them. `fill` makes a new one beside each; then they take their places and are
- * entered where they are listed, all at once, whatever becomes of the page.
+ * Gives folders a new content, or makes them. `fill` makes a new one for each, aside of all that is finished; then they
+ * take their places and are entered where they are listed, all at once, whatever becomes of the page.
  */
 export async function replaceFolders(
   folders: string[],
   fill: (...made: string[]) => Promise<void>,
   { database, statements, readAnew }: TableEntry,
 ): Promise<void> {
-  for (const folder of folders) await clearBeside(folder);
+  const replacements = await Promise.all(
+    folders.map(async (place) => ({ place, made: await files.newAside() })),
+  );
   try {
-    await fill(...folders.map((folder) => folder + made));
-    await files.replaceAll(folders, made, former, { database, statements });
-  } finally {
-    for (const folder of folders) await clearBeside(folder);
+    await fill(...replacements.map(({ made }) => made));
+    await files.replaceAll(replacements, { database, statements });
+  } catch (error) {
+    for (const { made } of replacements) await clearDirectory(made);
+    throw error;
   }
   await readAnew();
 }

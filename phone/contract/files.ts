@@ -1,8 +1,15 @@
 /**
  * A file is named by one text that is also its address: `/storage/…` for the app's private folder,
- * `/media/…` for picked photos and videos. A text without a leading slash is taken below `/storage/`.
+ * `/media/…` for picked photos and videos, `/half-done/…` for what isn't finished. A text without a leading slash is
+ * taken below `/storage/`.
  */
 export type FilePath = string;
+
+/** A finished file or folder, and the place that it takes. */
+export interface Replacement {
+  made: FilePath;
+  place: FilePath;
+}
 
 export interface FolderEntry {
   name: string;

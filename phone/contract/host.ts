@@ -1,5 +1,5 @@
 import type { Entry, Statement, StatementResult } from './databases';
-import type { FilePath, FolderEntry } from './files';
+import type { FilePath, FolderEntry, Replacement } from './files';
 import type { Medium, StoredPicture } from './media';
 import type { CropJob, TurnJob } from './pictures';
 
@@ -22,12 +22,13 @@ export interface HostCalls {
   copy(from: FilePath, to: FilePath): null;
   /** Moves or renames a file or folder to a path that doesn't exist yet. */
   move(from: FilePath, to: FilePath): null;
+  /** A free place for a file or folder that isn't finished yet. The host's next start removes what is left there. */
+  newAside(): FilePath;
   /**
-   * Replaces files or folders by those that lie beside them under their names with the ending `by`; the former ones get
-   * the ending `former`. The statements enter them where they are listed. All of it happens or, even when the host is
-   * killed, nothing.
+   * Brings finished files or folders to their places, in which former ones are replaced, and removed where there is no
+   * new one. The statements enter them where they are listed. All of it happens or, even when the host is killed, nothing.
    */
-  replaceAll(places: FilePath[], by: string, former: string, entry: Entry): null;
+  replaceAll(replacements: Replacement[], entry: Entry): null;
   /** Removes a file, or a folder with everything below it; one that isn't there is an error. */
   remove(path: FilePath): null;
 

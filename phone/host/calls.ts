@@ -5,7 +5,7 @@ import { type Databases, transaction } from './databases';
 import type { DataFolder } from './dataFolder';
 import { removeDownload } from './downloads/download';
 import { failure } from './failures';
-import { copy, exists, listFolder, makeFolder, move, remove, replaceAll } from './files';
+import { copy, exists, listFolder, makeFolder, move, pathAside, remove, replaceAll } from './files';
 import { copyMedium, listMedia } from './media';
 import { lookUp } from './outsideServices';
 import { cropPictures, turnPictures } from './pictures';
@@ -63,10 +63,13 @@ function operationsOf(phone: Phone): Operations {
     exists: { takes: [text], run: (path) => exists(data, path) },
     copy: { takes: [text, text], run: (from, to) => copy(data, from, to) },
     move: { takes: [text, text], run: (from, to) => move(data, from, to) },
+    newAside: { takes: [], run: () => pathAside(data) },
     replaceAll: {
-      takes: [listOf(text), text, text, record({ database: databaseName, statements: listOf(statement) })],
-      run: (places, by, former, { database, statements }) =>
-        replaceAll(data, places, by, former, () => transaction(databases, database, statements)),
+      takes: [
+        listOf(record({ made: text, place: text })),
+        record({ database: databaseName, statements: listOf(statement) }),
+      ],
+      run: (replacements, entry) => replaceAll(data, replacements, { databases, entry }),
     },
     remove: { takes: [text], run: (path) => remove(data, path) },
     listResources: { takes: [text], run: (folder) => listResources(app, folder) },

@@ -50,7 +50,7 @@ export async function serveFiles(
   limit = largestFile,
 ): Promise<void> {
   leaveBodies(host);
-  for (const top of ['storage', 'media']) {
+  for (const top of ['storage', 'media', 'half-done']) {
     const pathOf = ({ params }: FastifyRequest) => `/${top}/${(params as { '*': string })['*']}`;
 
     host.get(`/${top}/*`, async (request, reply) => {

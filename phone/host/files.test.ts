@@ -40,7 +40,7 @@ async function besideSecret(): Promise<TestHost & { isUntouched: () => Promise<b
   const isUntouched = async () =>
     (await readFile(join(secret, 'plan.txt'), 'utf8')) === 'secret' &&
     (await readdir(secret)).length === 1 &&
-    (await readdir(join(folder, 'data'))).length === 6 &&
+    (await readdir(join(folder, 'data'))).length === 7 &&
     (await read(host, '/storage/designs/one/a.LFD')) === 'design';
   return { ...host, isUntouched };
 }
@@ -53,6 +53,7 @@ test.each([
   '/secret/plan.txt',
   '/../secret/plan.txt',
   '/constructor/x',
+  '/half-done/x',
   'link/plan.txt',
   'link/new/file',
   'plan.txt',
@@ -207,13 +208,13 @@ test('what is left of a refused body holds up no other call', async () => {
   expect(await statusAfter(10)).toBe(204);
 });
 
-test('a schedule that was left under an interim name comes back', async () => {
+test('a schedule that was left under an interim name comes back; what else lies beside a place goes', async () => {
   const dataFolder = await freshFolder();
   const schedules = join(dataFolder, 'files/.Quillnest/QKN/MySchedule');
-  for (const name of ['Lost.old', 'Week', 'Week.old'])
+  for (const name of ['Lost.old', 'Week', 'Week.old', 'Begun.new'])
     await mkdir(join(schedules, name), { recursive: true });
   await startHost({ dataFolder });
-  expect((await readdir(schedules)).sort()).toEqual(['Lost', 'Week', 'Week.old']);
+  expect((await readdir(schedules)).sort()).toEqual(['Lost', 'Week']);
 });
 
 test('folders are copied, moved and removed whole, and nothing is overwritten', async () => {

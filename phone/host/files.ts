@@ -1,12 +1,12 @@
 import { renameSync } from 'node:fs';
 import { constants, copyFile, lstat, mkdir, readdir, rm } from 'node:fs/promises';
-import { dirname, join } from 'node:path';
-import type { FilePath, FolderEntry } from '../contract/files';
-import { type DataFolder, workAside } from './dataFolder';
+import { basename, dirname, join } from 'node:path';
+import type { FilePath, FolderEntry, Replacement } from '../contract/files';
+import { type DataFolder, newAside, workAside } from './dataFolder';
 import { flush, flushFolder, makeFolders } from './disk';
 import { failure } from './failures';
 import { findPlace, findPlaceToChange } from './places';
-import { renameAll } from './renameAll';
+import { type Entering, renameAll } from './renameAll';
 import { putInPlace } from './wholeFiles';
 
 export async function makeFolder(data: DataFolder, path: FilePath): Promise<void> {
@@ -72,22 +72,29 @@ export async function move(data: DataFolder, from: FilePath, to: FilePath): Prom
   await flushFolder(dirname(source));
 }
 
-export function replaceAll(
+export const pathAside = (data: DataFolder): FilePath => `/half-done/${basename(newAside(data))}`;
+
+export async function replaceAll(
   data: DataFolder,
-  paths: FilePath[],
-  by: string,
-  former: string,
-  enter: () => void,
+  replacements: Replacement[],
+  entering: Entering,
 ): Promise<void> {
-  const placeOf = (path: FilePath) => findPlaceToChange(data, path);
-  return renameAll(
+  const exchanged = replacements.map(({ made, place }) => ({
+    made: findPlaceToChange(data, made),
+    place: findPlaceToChange(data, place),
+    former: newAside(data),
+  }));
+  await renameAll(
     data,
-    paths.flatMap((path) => [
-      [placeOf(path), placeOf(path + former)],
-      [placeOf(path + by), placeOf(path)],
+    exchanged.flatMap(({ made, place, former }) => [
+      [place, former],
+      [made, place],
     ]),
-    enter,
+    entering,
   );
+  // What can't be removed now is so at the next start.
+  for (const { former } of exchanged)
+    await rm(former, { recursive: true, force: true }).catch(() => undefined);
 }
 
 export async function remove(data: DataFolder, path: FilePath): Promise<void> {

@@ -6,13 +6,13 @@ import { type AppFolders, serveApp } from './appFolders';
 import { layBackgrounds } from './backgrounds';
 import { answerCalls, type Phone } from './calls';
 import { openCertificate } from './certificate';
-import { closeDatabases } from './databases';
+import { closeDatabases, openDatabases } from './databases';
 import { resourceServerOf } from './downloads/download';
 import { answerFailure, failure } from './failures';
 import { serveFiles } from './fileRoutes';
 import { manifest } from './manifest';
 import { takeMedia } from './mediaRoutes';
-import { openDataFolder } from './openDataFolder';
+import { leaveDataFolder, openDataFolder } from './openDataFolder';
 import { openPins } from './pins';
 import type { Settings } from './settings';
 import { answerTasks } from './tasks';
@@ -35,7 +35,7 @@ export async function createHost(settings: Settings, app: AppFolders): Promise<F
     settings,
     app,
     data,
-    databases: { folder: data.databases, open: new Map() },
+    databases: openDatabases(data),
     pins: await openPins(data),
     wifi: newWifi(),
   };
@@ -73,7 +73,10 @@ export async function createHost(settings: Settings, app: AppFolders): Promise<F
   await answerTasks(host, phone);
   await host.register((scope) => serveFiles(scope, data));
   await host.register((scope) => takeMedia(scope, phone));
-  host.addHook('onClose', async () => closeDatabases(phone.databases));
+  host.addHook('onClose', async () => {
+    closeDatabases(phone.databases);
+    await leaveDataFolder(data);
+  });
   await host.ready();
   return host;
 }

@@ -4,10 +4,17 @@ import type { FilePath } from '../contract/files';
 import type { DataFolder } from './dataFolder';
 import { failure } from './failures';
 
+function findTop(data: DataFolder, top: string, [name = '']: string[]): string | undefined {
+  if (top === 'storage') return data.files;
+  if (top === 'media') return data.media;
+  // What an earlier program has begun was removed: nobody may go on with the rest of it.
+  return top === 'half-done' && name.startsWith(data.worker) ? data.halfDone : undefined;
+}
+
 /** Where a file lies on this machine. No text leads out of the app's folders, and links aren't followed. */
 export function findPlace(data: DataFolder, path: FilePath): string {
-  const [, top, ...names] = (path.startsWith('/') ? path : `/storage/${path}`).split('/');
-  let place = top === 'storage' ? data.files : top === 'media' ? data.media : undefined;
+  const [, top = '', ...names] = (path.startsWith('/') ? path : `/storage/${path}`).split('/');
+  let place = findTop(data, top, names);
   if (!place || names.some((name) => name === '.' || name === '..' || name.includes('\0'))) throw outside();
   for (const name of names.filter(Boolean)) {
     place = join(place, name);

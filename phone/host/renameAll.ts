@@ -1,55 +1,102 @@
-import { existsSync, renameSync, rmSync } from 'node:fs';
+import { existsSync, lstatSync, readdirSync, renameSync } from 'node:fs';
 import { readFile, rm } from 'node:fs/promises';
-import { dirname, join, relative } from 'node:path';
+import { basename, dirname, join, relative } from 'node:path';
+import type { Entry } from '../contract/databases';
+import { type Databases, transaction } from './databases';
 import { type DataFolder, newAside } from './dataFolder';
 import { flushFolder, makeFolders } from './disk';
 import { renameToFree, writeWhole } from './wholeFiles';
 
 type Rename = [from: string, to: string];
+/** Tells what was renamed from whatever has its place later. */
+type NotedRename = [...Rename, id: string];
+
+/** Where renames are entered. */
+export interface Entering {
+  databases: Databases;
+  entry: Entry;
+}
+
+/** What is being renamed, and the database that will know whether it counts. */
+interface Note {
+  renames: NotedRename[];
+  database?: string | undefined;
+}
 
 /** A note of what is being renamed lies with all that is half done, until it is finished. */
 const noteEnding = '.renames';
 export const isNote = (name: string) => name.endsWith(noteEnding);
 
+function idOf(place: string): string {
+  const found = lstatSync(place, { throwIfNoEntry: false });
+  return found ? `${found.ino} ${found.birthtimeMs}` : '';
+}
+
 /** Takes back those of the renames that were done. */
-function undo(renames: Rename[]): void {
-  for (const [from, to] of renames.toReversed()) {
-    if (existsSync(to) && !existsSync(from)) renameSync(to, from);
+function undo(renames: NotedRename[]): void {
+  for (const [from, to, id] of renames.toReversed()) {
+    if (idOf(to) === id && !existsSync(from)) renameSync(to, from);
   }
 }
 
-/** Takes back what a killed program was doing. */
-export async function undoNoted(data: DataFolder, note: string): Promise<void> {
-  const noted: Rename[] = JSON.parse(await readFile(note, 'utf8'));
-  undo(noted.map(([from, to]) => [join(data.halfDone, from), join(data.halfDone, to)]));
+/** Enters renames together with their note's name: after a sudden end that tells whether they count. */
+function enter(data: DataFolder, { databases, entry }: Entering, note: string): void {
+  const atWork = JSON.stringify(readdirSync(data.atWork));
+  transaction(databases, entry.database, [
+    { sql: 'CREATE TABLE IF NOT EXISTS last_renames (worker TEXT PRIMARY KEY, note TEXT)', values: [] },
+    {
+      sql: 'DELETE FROM last_renames WHERE worker NOT IN (SELECT value FROM json_each(?))',
+      values: [atWork],
+    },
+    { sql: 'REPLACE INTO last_renames VALUES (?, ?)', values: [data.worker, basename(note)] },
+    ...entry.statements,
+  ]);
+}
+
+function wasEntered(databases: Databases, database: string, note: string): boolean {
+  const sql = 'SELECT note FROM last_renames WHERE note = ?';
+  try {
+    return transaction(databases, database, [{ sql, values: [basename(note)] }])[0]?.rows.length === 1;
+  } catch {
+    // Nothing was ever entered there.
+    return false;
+  }
+}
+
+/** Takes back what a program was doing when it ended, unless that was finished but for its note. */
+export async function settleNoted(data: DataFolder, databases: Databases, note: string): Promise<void> {
+  const { renames, database }: Note = JSON.parse(await readFile(note, 'utf8'));
+  if (database && wasEntered(databases, database, note)) return;
+  undo(renames.map(([from, to, id]) => [join(data.halfDone, from), join(data.halfDone, to), id]));
 }
 
 /**
  * Renames several files and folders, one after another, and then enters them: all of it or, even when the program is
  * killed, nothing. What isn't there is left out.
  */
-export async function renameAll(
-  data: DataFolder,
-  wanted: Rename[],
-  enter: () => void = () => {},
-): Promise<void> {
-  const renames = wanted.filter(([from]) => existsSync(from));
+export async function renameAll(data: DataFolder, wanted: Rename[], entering?: Entering): Promise<void> {
+  const renames = wanted
+    .filter(([from]) => existsSync(from))
+    .map(([from, to]): NotedRename => [from, to, idOf(from)]);
   const folders = new Set(renames.map(([, to]) => dirname(to)));
   for (const folder of folders) await makeFolders(folder);
   // The data folder may have moved when the note is read.
-  const noted = renames.map((places) => places.map((place) => relative(data.halfDone, place)));
+  const placeOf = (place: string) => relative(data.halfDone, place);
+  const noted: Note = {
+    renames: renames.map(([from, to, id]) => [placeOf(from), placeOf(to), id]),
+    database: entering?.entry.database,
+  };
   const note = newAside(data) + noteEnding;
-  const done: Rename[] = [];
+  const done: NotedRename[] = [];
   try {
     await writeWhole(data, note, JSON.stringify(noted));
     // In one go: nobody sees a part of it.
     for (const rename of renames) {
-      renameToFree(...rename);
+      renameToFree(rename[0], rename[1]);
       done.push(rename);
     }
     for (const folder of folders) await flushFolder(folder);
-    enter();
-    rmSync(note);
+    if (entering) enter(data, entering, note);
   } catch (error) {
     undo(done);
     throw error;

@@ -1,4 +1,5 @@
 import type { Entry } from '../contract/databases';
+import type { Replacement } from '../contract/files';
 import type { GalleryItem } from '../contract/gallery';
 import type { CropJob, TurnJob } from '../contract/pictures';
 import { listenToActivity } from './activity';
@@ -98,8 +99,9 @@ export const services: Record<string, Service | undefined> = {
   'Files/exists': exists,
   'Files/copy': once((from: string, to: string) => callHost('copy', from, to)),
   'Files/move': once((from: string, to: string) => callHost('move', from, to)),
-  'Files/replaceAll': once((places: string[], by: string, former: string, entry: Entry) =>
-    callHost('replaceAll', places, by, former, entry),
+  'Files/newAside': once(() => callHost('newAside')),
+  'Files/replaceAll': once((replacements: Replacement[], entry: Entry) =>
+    callHost('replaceAll', replacements, entry),
   ),
   'Files/remove': once((path: string) => callHost('remove', path)),
   'Files/readText': once(async (path: string) => (await readFile(path)).text()),

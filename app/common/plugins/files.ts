@@ -1,5 +1,5 @@
 import type { Entry } from '../../../phone/contract/databases';
-import type { FilePath, FolderEntry } from '../../../phone/contract/files';
+import type { FilePath, FolderEntry, Replacement } from '../../../phone/contract/files';
 import { plainQuestion } from './call';
 
 /** The phone's file system. Writes have ended when the file is on disk, removals when it is gone. */
@@ -10,11 +10,10 @@ export const files = {
   exists: plainQuestion<[path: FilePath], boolean>('Files', 'exists'),
   copy: plainQuestion<[from: FilePath, to: FilePath]>('Files', 'copy'),
   move: plainQuestion<[from: FilePath, to: FilePath]>('Files', 'move'),
-  /** Replaces several by what lies beside them, whose names have the ending `by`, and enters them: all of it or nothing. */
-  replaceAll: plainQuestion<[places: FilePath[], by: string, former: string, entry: Entry]>(
-    'Files',
-    'replaceAll',
-  ),
+  /** Answers a free place for what isn't finished yet. */
+  newAside: plainQuestion<[], FilePath>('Files', 'newAside'),
+  /** Brings several to their places, also taken ones, and enters them: all of it or nothing. */
+  replaceAll: plainQuestion<[replacements: Replacement[], entry: Entry]>('Files', 'replaceAll'),
   remove: plainQuestion<[path: FilePath]>('Files', 'remove'),
   readText: plainQuestion<[path: FilePath], string>('Files', 'readText'),
   readBytes: plainQuestion<[path: FilePath], Blob>('Files', 'readBytes'),

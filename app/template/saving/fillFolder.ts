@@ -54,6 +54,13 @@ function unlessUnreadable(error: Error): void {
   logError(error.message, 'cutAndTurn');
 }
 
+/** Ends when all have ended, also where one fails: none goes on writing into a folder that is being removed. */
+async function allEnded(work: Promise<unknown>[]): Promise<void> {
+  const ended = await Promise.allSettled(work);
+  const failed = ended.find(({ status }) => status === 'rejected') as PromiseRejectedResult | undefined;
+  if (failed) throw failed.reason;
+}
+
 /** Puts all files into a design's new folder that its document names. */
 export async function fillFolder(
   saving: Saving,
@@ -67,6 +74,6 @@ export async function fillFolder(
   const drawing = [...drawings].map(async ([name, line]) =>
     files.write(`${folder}/${name}`, await textPicture(design, line)),
   );
-  await Promise.all([...copying, ...drawing]);
+  await allEnded([...copying, ...drawing]);
   for (const job of pictureJobs) await cutAndTurn(folder, job).catch(unlessUnreadable);
 }

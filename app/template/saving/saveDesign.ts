@@ -34,7 +34,7 @@ const versionsOf = ({ design, history }: Editor) => [
 ];
 
 function beginSaving(editor: Editor, folder: string): Saving {
-  const { design } = editor;
+  const { design, written } = editor;
   const fonts = new Map(pageFonts().map(({ family, path }) => [family, path]));
   const kept = pathsBelow(`${folder}/`, versionsOf(editor));
   return {
@@ -44,6 +44,7 @@ function beginSaving(editor: Editor, folder: string): Saving {
     copies: kept,
     drawings: new Map(),
     pictureJobs: [],
+    written,
     resourceAddress,
     fontFile: (family) => fonts.get(family) ?? `${FONT_RES_ITEMS}/${family}.ttf`,
     locale: getLocaleSessionValue(),
@@ -62,7 +63,7 @@ export async function saveDesign(editor: Editor, name: string, last?: SavedCopie
   const folder = getSystemRootPath() + path;
   const saving = beginSaving(editor, folder);
   const content = contentOf(saving, readEmptyLfdFile(design.modelType));
-  const document = CreateLFD(content, contextOf(design.modelType));
+  const document = CreateLFD(content, contextOf(design.modelType, editor.written));
   const earlier = new Map(
     [...(last?.copies ?? [])].map(([source, copy]) => [source, `${last?.folder}/${copy}`]),
   );
@@ -70,11 +71,11 @@ export async function saveDesign(editor: Editor, name: string, last?: SavedCopie
   await replaceFolders(
     [path],
     async (made) => {
-      await createTemplateImage(editor, `${getSystemRootPath()}${made}/${name}.LFD.PNG`);
+      await createTemplateImage(editor, `${made}/${name}.LFD.PNG`);
       // It would be in the picture.
       showAnimationLoader(text('Schedule', 'COM_TV_SID_SAVING'));
       await files.write(`${made}/${name}.LFD`, document);
-      await fillFolder(saving, getSystemRootPath() + made, earlier);
+      await fillFolder(saving, made, earlier);
     },
     templateEntry(
       `${name}.LFD`,
