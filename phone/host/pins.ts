@@ -4,14 +4,14 @@ import { join } from 'node:path';
 import type { DataFolder } from './dataFolder';
 import { failure } from './failures';
 import { keptSecret } from './secrets';
+import { inTurn, type Kept } from './turns';
 import { writeWhole } from './wholeFiles';
 
 /** The displays' PINs, which never lie readable on the disk and never reach the page. */
-export interface Pins {
+export interface Pins extends Kept {
   data: DataFolder;
   /** kept forms by MAC address */
   kept: Map<string, string>;
-  lastWork: Promise<unknown>;
 }
 
 const prefix = 'kept-pin:';
@@ -61,13 +61,6 @@ export async function openPins(data: DataFolder): Promise<Pins> {
     // No PIN was kept yet, or the store is damaged.
   }
   return pins;
-}
-
-/** One work at a time, so that none writes over what another has just kept. */
-function inTurn<Result>(pins: Pins, work: () => Promise<Result>): Promise<Result> {
-  const result = pins.lastWork.then(work, work);
-  pins.lastWork = result;
-  return result;
 }
 
 async function store(pins: Pins, kept: Map<string, string>): Promise<void> {
