@@ -1,6 +1,6 @@
 import type { Size } from '../../base/model/geometry';
-import { handwritingFolder } from '../../base/model/names';
-import { retrieveFileName } from '../../base/model/paths';
+import { handwriting, handwritingFolder } from '../../base/model/names';
+import { freeName, retrieveFileName } from '../../base/model/paths';
 import { isHighEndModel, JVX_MODEL, type ModelType } from '../../base/model/playerTypes';
 import type { ContentList, Group_Array, Page_Array } from './records/contentRecords';
 import type { Text_Array } from './records/floatingRecords';
@@ -40,17 +40,12 @@ interface Copying extends UploadSource {
   isBlank: boolean;
 }
 
-const handwriting = new RegExp(`/${handwritingFolder}/[^/]*_KALIM[^/]*$`);
-
 /** Has a file sent; answers its name on the display. Different files get different names. */
 function send({ files }: Copying, path: string, wanted = retrieveFileName(path)): string {
   const known = files.get(path);
   if (known !== undefined) return known;
   const taken = new Set(files.values());
-  const end = wanted.includes('.') ? wanted.lastIndexOf('.') : wanted.length;
-  let name = wanted;
-  for (let number = 2; taken.has(name); number++)
-    name = `${wanted.slice(0, end)}_${number}${wanted.slice(end)}`;
+  const name = freeName(wanted, (one) => taken.has(one));
   files.set(path, name);
   return name;
 }

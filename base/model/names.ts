@@ -50,6 +50,9 @@ export function goKeyName(text: string, caret: number): string {
 /** The folder beside the designs that holds handwriting. */
 export const handwritingFolder = 'Kalim';
 
+/** The path of handwriting. Beside it lies the picture that it was made from, whose name it begins with. */
+export const handwriting = new RegExp(`/${handwritingFolder}/([^/]*)_KALIM[^/]*$`);
+
 /** Whether a design can have a name: it becomes that of a folder. */
 export function isDesignName(name: string): boolean {
   const folder = name.trim().toLowerCase();

@@ -18,6 +18,15 @@ export function retrieveFileName(path: string): string {
   return path.slice(path.lastIndexOf('/') + 1);
 }
 
+/** The name itself while it is free, else with a number before its ending: "photo_2.jpg". */
+export function freeName(wanted: string, isTaken: (name: string) => boolean): string {
+  const end = wanted.includes('.') ? wanted.lastIndexOf('.') : wanted.length;
+  let name = wanted;
+  for (let number = 2; isTaken(name); number++)
+    name = `${wanted.slice(0, end)}_${number}${wanted.slice(end)}`;
+  return name;
+}
+
 /** The address under which a page shows a file; its name may hold anything. A picture that was drawn is its own. */
 export function fileAddress(path: string): string {
   return path.startsWith('data:') ? path : path.split('/').map(encodeCodes).join('/');

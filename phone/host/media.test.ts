@@ -64,7 +64,7 @@ test('a taken name gets a number, and no name leaves the folder', async () => {
   const added = await Promise.all(names.map((name, order) => add(host, name, content, { order })));
   expect(new Set(added.map(({ name }) => name)).size).toBe(names.length);
   expect((await call(host, 'listMedia')).map(({ id }) => id)).toEqual(added.map(({ id }) => id).reverse());
-  expect(await readdir(host.dataFolder)).toHaveLength(5);
+  expect(await readdir(host.dataFolder)).toHaveLength(6);
 });
 
 test('a video comes with its still', async () => {
@@ -76,15 +76,16 @@ test('a video comes with its still', async () => {
   expect(await call(host, 'copyMedium', name)).toMatchObject({ width: 640, height: 360 });
 });
 
-test('what somebody took out of the folder is not listed, nor taken for the next one of its name', async () => {
+test('what somebody took out of the folder is not listed, but keeps its name: designs may show it', async () => {
   const host = await startHost();
   const { name } = await add(host, 'a.jpg', await picture(40, 30));
   await call(host, 'copyMedium', name);
   await rm(join(host.dataFolder, 'media', name));
   expect(await call(host, 'listMedia')).toEqual([]);
-  await add(host, 'a.jpg', await picture(80, 60));
-  expect((await call(host, 'listMedia')).map(({ width }) => width)).toEqual([80]);
-  expect(await call(host, 'copyMedium', name)).toMatchObject({ width: 80 });
+  const next = await add(host, 'a.jpg', await picture(80, 60));
+  expect(next.name).toBe('a_2.jpg');
+  expect(await call(host, 'listMedia')).toMatchObject([{ name: next.name, width: 80 }]);
+  expect(await call(host, 'copyMedium', next.name)).toMatchObject({ width: 80 });
 });
 
 test('of what is no picture, or arrives only in part, nothing stays', async () => {

@@ -1,6 +1,7 @@
-import { existsSync, readdirSync, renameSync, rmSync } from 'node:fs';
+import { existsSync, readdirSync, renameSync } from 'node:fs';
 import { mkdir, rm, writeFile } from 'node:fs/promises';
 import { dirname, join, parse } from 'node:path';
+import { freeName } from '../../base/model/paths';
 import type { FilePath } from '../contract/files';
 import {
   type Medium,
@@ -51,22 +52,27 @@ const parts = {
   file: (name: string) => mediaFolder + name,
 };
 
-/** All media, the newest first, without those that somebody has taken out of their folder. */
-export function listMedia({ data, databases }: MediaStore): Medium[] {
+function readList(databases: Databases): Medium[] {
   const sql = 'SELECT id, name, kind, width, height, duration FROM media ORDER BY place DESC';
   const listed = transaction(databases, database, [table, { sql, values: [] }]).at(-1)?.rows ?? [];
-  const present = new Set(readdirSync(data.media));
-  return (listed as unknown as Medium[]).filter(({ name }) => present.has(name));
+  return listed as unknown as Medium[];
 }
 
-/** Phones name many photos alike: a taken name gets a number. */
-function freeName({ media }: DataFolder, wanted: string): string {
+/** All media, the newest first, without those that somebody has taken out of their folder. */
+export function listMedia({ data, databases }: MediaStore): Medium[] {
+  const present = new Set(readdirSync(data.media));
+  return readList(databases).filter(({ name }) => present.has(name));
+}
+
+/**
+ * Phones name many photos alike: a taken name gets a number. It stays taken when somebody takes the file out of the
+ * folder: designs may still show it.
+ */
+function nameFor({ data, databases }: MediaStore, wanted: string): string {
   const { name, ext } = parse(wanted.replace(/[/\\\p{Cc}]/gu, '_'));
   const stem = [...name].slice(0, longestStem).join('');
-  for (let number = 1; ; number++) {
-    const free = `${stem}${number > 1 ? `-${number}` : ''}${ext}`;
-    if (!existsSync(join(media, free))) return free;
-  }
+  const listed = new Set(readList(databases).map((medium) => medium.name));
+  return freeName(stem + ext, (free) => listed.has(free) || existsSync(join(data.media, free)));
 }
 
 /**
@@ -108,16 +114,11 @@ async function makeThumbnail(seen: string, place: string): Promise<void> {
   });
 }
 
-/** Somebody may have taken a file of this name out of the folder: the new one takes its entry's place. */
 function enter(databases: Databases, name: string, facts: MediumFacts, order: number): number {
   const { kind, width, height, duration } = facts;
   const sql = 'INSERT INTO media (name, kind, width, height, duration, place) VALUES (?, ?, ?, ?, ?, ?)';
-  const statements = [
-    table,
-    { sql: 'DELETE FROM media WHERE name = ?', values: [name] },
-    { sql, values: [name, kind, width, height, duration, order] },
-  ];
-  return transaction(databases, database, statements).at(-1)?.insertId ?? 0;
+  const values = [name, kind, width, height, duration, order];
+  return transaction(databases, database, [table, { sql, values }]).at(-1)?.insertId ?? 0;
 }
 
 /** Takes a medium in. It is listed once all that belongs to it is on disk. */
@@ -142,11 +143,9 @@ export async function addMedium(
     ]);
 
     for (const pathOf of Object.values(parts)) await makeFolders(dirname(findPlace(data, pathOf('any'))));
-    const name = freeName(data, wantedName);
+    const name = nameFor({ data, databases }, wantedName);
     // What has no file isn't listed: on a full disk, or after a sudden end, nothing of it is seen.
     const id = enter(databases, name, facts, order);
-    const formerCopy = keptCopy(data, name);
-    if (formerCopy) rmSync(findPlace(data, formerCopy));
     for (const [part, pathOf] of Object.entries(parts)) {
       if (existsSync(join(aside, part))) renameSync(join(aside, part), findPlace(data, pathOf(name)));
     }

@@ -1,4 +1,4 @@
-import { handwritingFolder } from '../../../../base/model/names';
+import { handwriting, handwritingFolder } from '../../../../base/model/names';
 import { retrieveFileName } from '../../../../base/model/paths';
 import { JVX_MODEL } from '../../../../base/model/playerTypes';
 import { parseXml } from '../../../../base/model/xml';
@@ -16,9 +16,7 @@ import { numberOr } from './values';
 
 // Pictures that float on the canvas.
 
-/** Handwriting lies in a folder of its own; beside each picture lies the one that it was made from. */
-const handwriting = new RegExp(`/${handwritingFolder}/([^/]*)(_KALIM[^/]*)$`);
-
+/** Handwriting lies in a folder of its own, with what it was made from. */
 function keepHandwriting(saving: Saving, picture: string): string {
   const [, start = ''] = handwriting.exec(picture) ?? [];
   const origin = `${picture.slice(0, picture.lastIndexOf('/') + 1)}${start}.png`;

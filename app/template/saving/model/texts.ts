@@ -7,7 +7,7 @@ import { pictureName } from '../../model/ids';
 import { type ElementInfo, elementInfo, type TextInfo, textInfo } from '../../model/records';
 import { limitsOf } from '../../model/rules/limits';
 import { convertAngleMoreThan360 } from '../../model/values';
-import { freeName, type Opening, placeFrom, placeRecord, type Saving } from './saving';
+import { type Opening, placeFrom, placeRecord, type Saving, takeName } from './saving';
 import { getTextFormat, outlineAndShadowOf } from './textFormat';
 import { liesOnItsSide, turnForPortrait } from './turnedPictures';
 import { changeColorFormat, markupOf, numberOr, textOfMarkup } from './values';
@@ -64,7 +64,7 @@ export function slideFrom({ TextDirection, TextSpeed }: Pick<Text_Array, 'TextDi
 
 /** A text by the id of what shows it; older displays show the picture of it. */
 export function textRecord(saving: Saving, line: TextInfo, id: string): Text_Array {
-  const drawing = freeName(saving, pictureName(id));
+  const drawing = takeName(saving, pictureName(id));
   const drawn = { ...line, text: typedText(line.text) };
   saving.drawings.set(drawing, drawn);
   turnForPortrait(saving, drawing);

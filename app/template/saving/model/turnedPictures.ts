@@ -3,7 +3,7 @@ import { retrieveFileName } from '../../../../base/model/paths';
 import { JVX_MODEL } from '../../../../base/model/playerTypes';
 import type { CropCoord } from '../../../workbench/model/pictureFit';
 import type { ElementInfo } from '../../model/records';
-import { freeName, type Saving } from './saving';
+import { type Saving, takeName } from './saving';
 
 /*
  * The oldest displays neither cut nor turn pictures, and lie on their side in portrait: for them the phone makes copies
@@ -33,7 +33,7 @@ export function cutAndTurn(
   const isWhole = l + t + (orgW - r) + (orgH - b) < 1;
   if (saving.design.modelType !== JVX_MODEL || (isWhole && angle === 0)) return '';
   const source = String(OriginalPath);
-  const name = freeName(saving, `${folder}/${retrieveFileName(source || copy)}`);
+  const name = takeName(saving, `${folder}/${retrieveFileName(source || copy)}`);
   const cut = { part: { x: l, y: t, w: r - l, h: b - t }, size: { w: orgW, h: orgH } };
   saving.pictureJobs.push({ source, copy, name, rotation: angle, ...(!isWhole && { cut }) });
   return retrieveFileName(name);
