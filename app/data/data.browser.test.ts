@@ -94,6 +94,16 @@ describe('schedules', () => {
     expect(names()).not.toContain('Week');
   });
 
+  test('one that was deleted elsewhere while it was sent stays so', async () => {
+    await save('Week');
+    const listed = sessionStorage.getItem('SCHEDULE_INFO') ?? '';
+    for (const schedule of savedSchedules()) await deleteSchedule(schedule);
+    sessionStorage.setItem('SCHEDULE_INFO', listed);
+    expect(names()).toEqual(['Week']);
+    await markAsSent('Week');
+    expect(names()).toEqual([]);
+  });
+
   test('copies have folders, document and row of their own', async () => {
     const name = "Lunch & $& Tea's";
     await save(name);

@@ -123,18 +123,17 @@ export function updateScheduleFromDB(entry: ScheduleEntry): Promise<void> {
   return change(...replaceRow(entry));
 }
 
-/** Notes that a schedule has reached a display. */
-export async function markAsSent(name: string): Promise<void> {
-  const schedule = savedSchedules().find(({ scheduleName }) => scheduleName === name);
-  if (!schedule) return;
-  await updateScheduleFromDB({
-    name,
-    filePath: schedule.scheuleFilePath,
-    thumbNailPath: schedule.scheuleThumbNailPath,
-    isSent: true,
-    orientation: schedule.orientation,
-    colorIndex: schedule.colorindx,
-  });
+/** Notes that a schedule has reached a display; it comes first in the list. One that was deleted meanwhile stays so. */
+export function markAsSent(name: string): Promise<void> {
+  return change(
+    statement(
+      `UPDATE schedule_Info SET id = (SELECT MAX(id) + 1 FROM schedule_Info), ScheduleSentStatus = 'true',
+      TimeStamp = ? WHERE ScheduleName = ? AND playerType = ?`,
+      String(Date.now()),
+      name,
+      activeType(),
+    ),
+  );
 }
 
 export function deleteScheduleFromDBByName(name: string): Promise<void> {
