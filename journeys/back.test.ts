@@ -65,6 +65,19 @@ test('the browser’s Back closes what was opened last, and leaves the app only 
   await leaving().waitFor();
 });
 
+test('a browser that passes over entries without a touch closes one thing at a time, too', async () => {
+  await page.goto(address('quickstart/QuickStart.html'));
+  const goFarBack = () => page.evaluate(() => history.go(-history.state));
+  await tap('Quick Start');
+  await tap('Slideshow');
+  await goFarBack();
+  await expect.poll(focused).toBe('Slideshow');
+  await goFarBack();
+  await expect.poll(focused).toBe('Quick Start');
+  await goFarBack();
+  await leaving().waitFor();
+});
+
 test('a page that the browser kept opens anew', async () => {
   await page.goto(address('quickstart/QuickStart.html'));
   await tap('Quick Start');
