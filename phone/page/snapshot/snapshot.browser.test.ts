@@ -1,6 +1,6 @@
 import caveat from '@expo-google-fonts/caveat/700Bold/Caveat_700Bold.ttf?url';
 import playfair from '@expo-google-fonts/playfair-display/400Regular/PlayfairDisplay_400Regular.ttf?url';
-import { beforeAll, describe, expect, test } from 'vitest';
+import { beforeAll, describe, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { captureScreenShot, saveImageDataToLibrary } from '../../../app/common/plugins/snapshots';
 import logo from '../../../app/resource/img/logo.svg?url&no-inline';
@@ -130,6 +130,14 @@ describe('a snapshot', () => {
     expect([small.width, small.height, sharp.width, sharp.height]).toEqual([300, 200, 1920, 1280]);
     const spots = [colorAt(small, 160, 170), colorAt(small, 299, 199), colorAt(sharp, 1919, 1279)];
     expect(spots).toEqual(spots.map(() => [0x31, 0x96, 0xff]));
+  });
+
+  test('that the browser spoils fails', async () => {
+    const read = vi.spyOn(CanvasRenderingContext2D.prototype, 'getImageData');
+    read.mockImplementation((_x, _y, width, height) => new ImageData(width, height));
+    const taking = captureScreenShot('/storage/snapshot/spoilt.PNG', 'TemplateImage', 10, 425, 300, 200);
+    await expect(taking).rejects.toThrow('spoils');
+    read.mockRestore();
   });
 
   test('that can’t be written fails and leaves the screen free', async () => {
