@@ -161,7 +161,8 @@ function roomBeside(editor: Editor, view: View, { x, y, w, h }: Readonly<Rect>):
   const { window, design } = editor;
   const from = windowPoint(view, design.mainFrame, { x, y });
   const to = windowPoint(view, design.mainFrame, { x: x + w, y: y + h });
-  const head = isZoomed(editor) ? headWithName(window) : headOf(window);
+  const isUnderName = isZoomed(editor) || editor.opened?.kind === 'textPanel';
+  const head = isUnderName ? headWithName(window) : headOf(window);
   return { above: from.y - head, right: window.w - to.x, below: window.h - to.y, left: from.x };
 }
 

@@ -1,14 +1,15 @@
+import { getCenter } from '../../../base/model/geometry';
 import { onGesture } from '../../../base/touch/fingers';
 import type { Gesture, Place } from '../../../base/touch/model/touches';
 import { onPinch } from '../../../base/touch/pinch';
 import type { GestureUnderWay } from '../../workbench/workbench';
 import type { Editor } from '../canvas/editor';
-import { keepInPlace, noZoom, type Zoom } from '../model/places/canvasRoom';
+import { keepInPlace, noZoom, restOf, type Zoom } from '../model/places/canvasRoom';
 
 const mostZoom = 4;
 
 function zoomTo(editor: Editor, zoom: Zoom): void {
-  editor.zoom = keepInPlace(editor.design.mainFrame, zoom);
+  editor.zoom = keepInPlace(restOf(editor.design, editor.window), zoom);
   editor.draw();
 }
 
@@ -32,13 +33,13 @@ export function startZooming(editor: Editor): void {
     },
     /** What lies under the fingers stays there, as long as the canvas covers its place. */
     move({ zoom, from }, to) {
-      const { w, h } = editor.window;
+      const middle = getCenter(restOf(editor.design, editor.window));
       const scale = Math.max(1, Math.min(zoom.scale * to.scale, mostZoom));
       const growth = scale / zoom.scale;
       zoomTo(editor, {
         scale,
-        xOffset: to.x - w / 2 - (from.x - w / 2 - zoom.xOffset) * growth,
-        yOffset: to.y - h / 2 - (from.y - h / 2 - zoom.yOffset) * growth,
+        xOffset: to.x - middle.x - (from.x - middle.x - zoom.xOffset) * growth,
+        yOffset: to.y - middle.y - (from.y - middle.y - zoom.yOffset) * growth,
       });
     },
     end: finish,

@@ -106,17 +106,17 @@ test('a second finger neither ends a drag nor begins another; Undo ends it thoug
 
 test('two fingers zoom the canvas, which always covers its place; a double tap puts it back', async () => {
   editor.draw();
-  await touch('Start', [600, 360], [680, 360]);
-  await touch('Move', [560, 360], [720, 360]);
+  await touch('Start', [600, 359], [680, 359]);
+  await touch('Move', [560, 359], [720, 359]);
   expect(editor.zoom.scale).toBeCloseTo(2);
   await touch('End');
-  await touch('Start', [640, 360]);
-  await touch('Move', [1270, 360]);
+  await touch('Start', [640, 359]);
+  await touch('Move', [1270, 359]);
   await touch('End');
   expect(editor.zoom).toEqual({ scale: 2, xOffset: editor.design.mainFrame.w / 2, yOffset: 0 });
   stopClock();
   for (let tap = 0; tap < 2; tap++) {
-    await touch('Start', [640, 360]);
+    await touch('Start', [640, 359]);
     await touch('End');
   }
   expect(editor.zoom).toEqual(noZoom);

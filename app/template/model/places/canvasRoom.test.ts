@@ -8,9 +8,14 @@ import { windowPoint } from './canvasScale';
 type Window = [w: number, h: number];
 
 /** The canvas' edges in the window: left, top, right, bottom. */
-function shownAt([w, h]: Window, orientation: Orientation, opened?: Opened, selectedBottom?: number) {
+function shownAt(
+  [w, h]: Window,
+  orientation: Orientation,
+  opened?: Opened,
+  selected?: { y: number; h: number },
+) {
   const design = newDesign(orientation, BLANK_LAYOUT, 4, { w, h });
-  const view = viewOf(design, { w, h }, noZoom, opened, selectedBottom);
+  const view = viewOf(design, { w, h }, noZoom, opened, selected);
   const { mainFrame } = design;
   const [from, to] = [
     { x: 0, y: 0 },
@@ -21,6 +26,7 @@ function shownAt([w, h]: Window, orientation: Orientation, opened?: Opened, sele
 
 const wide: Window = [1280, 720];
 const phone: Window = [360, 640];
+const sideways: Window = [640, 360];
 
 test.each<[string, Window, Orientation, Opened | undefined, number[]]>([
   ['at rest', wide, LANDSCAPE, undefined, [94, 52, 1186, 666]],
@@ -29,18 +35,47 @@ test.each<[string, Window, Orientation, Opened | undefined, number[]]>([
   ['risen above a menu', phone, LANDSCAPE, { kind: 'menu', top: 347 }, [26, 144, 332, 316]],
   ['upright above a menu', phone, PORTRAIT, { kind: 'menu', top: 347 }, [115, 99, 243, 327]],
   ['at rest above a strip', phone, LANDSCAPE, { kind: 'strip', top: 427 }, [26, 234, 332, 406]],
-  ['upright above a strip', phone, PORTRAIT, { kind: 'strip', top: 427 }, [108, 154, 252, 413]],
+  ['upright above a strip', phone, PORTRAIT, { kind: 'strip', top: 427 }, [110, 162, 250, 413]],
   ['shrunken above a strip', wide, LANDSCAPE, { kind: 'strip', top: 480 }, [279, 60, 1001, 466]],
   ['shrunken above a menu', wide, LANDSCAPE, { kind: 'menu', top: 390 }, [359, 60, 921, 376]],
 ])('the canvas %s', (_case, window, orientation, opened, expected) => {
   expect(shownAt(window, orientation, opened)).toEqual(expected);
 });
 
-test('the canvas rises only as far as what is selected needs', () => {
+test.each([
+  [844, 390],
+  [640, 360],
+  [1024, 768],
+  [1180, 820],
+  [1280, 720],
+  [1920, 1080],
+  [2560, 1080],
+  [320, 568],
+])('at %i x %i no bar lies over the resting canvas', (w, h) => {
+  const isWide = w / h >= 1.5;
+  const [head, foot] = isWide ? [46, Math.max(54, 0.07 * h)] : [w < 600 ? 148 : 168, 52 + 0.047 * h];
+  for (const orientation of [LANDSCAPE, PORTRAIT] as const) {
+    const [left = 0, top = 0, right = 0, bottom = 0] = shownAt([w, h], orientation);
+    expect(top).toBeGreaterThanOrEqual(head);
+    expect(bottom).toBeLessThanOrEqual(Math.ceil(h - foot));
+    expect([left, right].map((side) => Math.abs(side - w / 2) <= 0.4265 * w + 2)).toEqual([true, true]);
+  }
+});
+
+test('the canvas rises as far as what is selected needs, but not under the title bar', () => {
   const panel: Opened = { kind: 'panel', top: 380 };
-  expect(shownAt(phone, LANDSCAPE, panel, 100)[1]).toBe(234);
-  expect(shownAt(phone, LANDSCAPE, panel, 172)[3]).toBe(365);
-  expect(shownAt(phone, LANDSCAPE, { kind: 'textPanel', top: 300 }, 100)[1]).toBe(173);
+  expect(shownAt(phone, LANDSCAPE, panel, { y: 80, h: 20 })[1]).toBe(234);
+  expect(shownAt(phone, LANDSCAPE, panel, { y: 80, h: 92 })[3]).toBe(365);
+  expect(shownAt(phone, LANDSCAPE, { kind: 'textPanel', top: 300 }, { y: 80, h: 20 })[1]).toBe(173);
+  // The heading of a design, which has room between the title bar and the panel.
+  expect(shownAt(wide, LANDSCAPE, { kind: 'textPanel', top: 426 }, { y: 63, h: 335 })[1]).toBe(-2);
+});
+
+test('on a phone held sideways the canvas stands beside the panel of a text', () => {
+  const [, top = 0, right = 0, bottom = 0] = shownAt(sideways, LANDSCAPE, { kind: 'textPanel', top: 72 });
+  expect(top).toBeGreaterThan(46);
+  expect(right).toBeLessThan(0.5 * 640);
+  expect(bottom).toBeLessThan(306);
 });
 
 test('a zoomed canvas covers the place where it rests', () => {

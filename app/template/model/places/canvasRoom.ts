@@ -20,14 +20,28 @@ export interface Opened {
 }
 
 const isWide = ({ w, h }: Size) => w / h >= 1.5;
+/** Phones held sideways: what is open there stands beside the canvas. */
+const isLow = (window: Size) => isWide(window) && window.h < 500;
 
 /** Where the title bar and what belongs to it end. */
-export const headOf = (window: Size) => (isWide(window) ? 46 : 96);
-/** Where the row with the design's name ends, which stands below them in upright windows. */
-export const headWithName = (window: Size) => headOf(window) + (isWide(window) ? 0 : 44);
+export function headOf(window: Size): number {
+  if (isWide(window)) return 46;
+  return window.w < 600 ? 96 : 116;
+}
 
-/** free at each side of a canvas that had to shrink */
+/** Where the row with the design's name ends, which stands below them in upright windows. */
+export function headWithName(window: Size): number {
+  if (isWide(window)) return 46;
+  return window.w < 600 ? 148 : 168;
+}
+
+/** Where the bars of icons begin; in upright windows the floating buttons. */
+const footOf = ({ w, h }: Size) => (isWide({ w, h }) ? h - Math.max(54, 0.07 * h) : 0.953 * h - 52);
+
+/** free at each side of a canvas that had to shrink for what is open */
 const gap = 14;
+/** the same at rest: its white edge */
+const edge = 6;
 /** between what is selected and what is open */
 const clearance = 15;
 
@@ -47,55 +61,86 @@ function standingIn(
   };
 }
 
-/** The canvas makes room for a menu: it rises, in portrait it shrinks, too; if need be it fits into what is left. */
-function aboveMenu(design: ReadonlyDesign, rest: Rect, window: Size, top: number): View {
-  const { x, w, h } = rest;
-  const raised =
-    design.orientation === PORTRAIT
-      ? { x: x + w * 0.15, y: Math.round((0.73 * window.h - h / 0.7) / 2) + h * 0.3, w: w * 0.7, h: h * 0.7 }
-      : { x, y: Math.round((0.72 * window.h - h) / 2), w, h };
-  return raised.y + raised.h <= top
-    ? standingIn(design, raised)
-    : shrunken(design, rest, window, headOf(window), top);
+/** In the middle of a room, as large as fits. */
+function fitted({ w, h }: Size, room: Rect): Rect {
+  const scale = Math.min(1, room.w / w, room.h / h);
+  const size = { w: w * scale, h: h * scale };
+  return { x: room.x + (room.w - size.w) / 2, y: room.y + (room.h - size.h) / 2, ...size };
 }
 
-/** The canvas as large as fits between two places of the window. */
-function shrunken(design: ReadonlyDesign, { w, h }: Size, window: Size, above: number, below: number): View {
-  const room = below - above - 2 * gap;
-  const scale = Math.min(1, room / h);
-  return standingIn(design, {
-    x: (window.w - w * scale) / 2,
-    y: above + gap + (room - h * scale) / 2,
-    w: w * scale,
-  });
+const roomBetween = ({ w }: Size, above: number, below: number, free = gap): Rect => ({
+  x: 0,
+  y: above + free,
+  w,
+  h: below - above - 2 * free,
+});
+
+/** Where the canvas rests: in the middle of the window, and smaller where bars would lie over it. */
+export function restOf({ lfdSize }: ReadonlyDesign, window: Size): Rect {
+  const rest = calculateMainFrameRect(lfdSize, window);
+  const [head, foot] = [headWithName(window), footOf(window)];
+  if (head <= rest.y && rest.y + rest.h <= foot) return rest;
+  return fitted(rest, roomBetween(window, head, foot, edge));
+}
+
+/** The canvas makes room for a menu: it rises, in portrait it shrinks, too; if need be it fits into what is left. */
+function aboveMenu({ lfdSize, orientation }: ReadonlyDesign, window: Size, top: number): Rect {
+  const { x, w, h } = calculateMainFrameRect(lfdSize, window);
+  const raised =
+    orientation === PORTRAIT
+      ? { x: x + w * 0.15, y: Math.round((0.73 * window.h - h / 0.7) / 2) + h * 0.3, w: w * 0.7, h: h * 0.7 }
+      : { x, y: Math.round((0.72 * window.h - h) / 2), w, h };
+  const head = headOf(window);
+  if (head <= raised.y && raised.y + raised.h <= top) return raised;
+  return fitted({ w, h }, roomBetween(window, head, top));
 }
 
 /** Beside a strip the canvas rests as long as it isn't covered; the row with its name stays, too. */
-function aboveStrip(design: ReadonlyDesign, rest: Rect, window: Size, top: number): View {
-  if (rest.y + rest.h <= top) return standingIn(design, rest);
-  return shrunken(design, rest, window, headWithName(window), top);
+function aboveStrip(design: ReadonlyDesign, window: Size, top: number): Rect {
+  const rest = restOf(design, window);
+  if (rest.y + rest.h <= top) return rest;
+  return fitted(rest, roomBetween(window, headWithName(window), top));
+}
+
+/** Where nothing has room above the panel of a text, the canvas stands at its left. */
+function besidePanel({ lfdSize }: ReadonlyDesign, window: Size): Rect {
+  const room = roomBetween(window, headOf(window), footOf(window), edge);
+  return fitted(calculateMainFrameRect(lfdSize, window), { ...room, x: 0.07 * window.w, w: 0.42 * window.w });
+}
+
+/** For a panel the canvas rises only as far as what is selected needs, which stays below the title bar if it can. */
+function abovePanel(
+  design: ReadonlyDesign,
+  window: Size,
+  { kind, top }: Opened,
+  selected: Pick<Rect, 'y' | 'h'>,
+): Rect {
+  const rest = restOf(design, window);
+  const scale = rest.w / design.mainFrame.w;
+  const upper = rest.y + selected.y * scale;
+  const lower = upper + selected.h * scale + clearance;
+  const wanted = lower - (kind === 'textPanel' ? Math.round(0.45 * window.h) : top);
+  const rise = Math.max(0, lower - top, Math.min(wanted, upper - headWithName(window) - clearance));
+  return { ...rest, y: rest.y - rise };
 }
 
 /**
- * Where the canvas stands. It rests in the middle of the window, and makes room for what is open, so that what is
- * selected stays in sight: its lower edge is given in pixels of the canvas. The user's zoom counts only at rest.
+ * Where the canvas stands. It makes room for what is open, so that what is selected stays in sight. The user's zoom
+ * counts only at rest.
  */
 export function viewOf(
   design: ReadonlyDesign,
   window: Size,
   zoom: Zoom,
   opened?: Opened,
-  selectedBottom = 0,
+  selected?: Readonly<Pick<Rect, 'y' | 'h'>>,
 ): View {
-  const rest = calculateMainFrameRect(design.lfdSize, window);
-  const { x, y } = rest;
-  if (!opened) return standingIn(design, rest, zoom);
-  if (opened.kind === 'menu') return aboveMenu(design, rest, window, opened.top);
-  if (opened.kind === 'strip') return aboveStrip(design, rest, window, opened.top);
-  const limit = opened.kind === 'textPanel' ? Math.round(0.45 * window.h) : opened.top;
-  const scale = rest.w / design.mainFrame.w;
-  const covered = y + selectedBottom * scale - limit + clearance;
-  return standingIn(design, { x, y: y - Math.max(0, covered), w: rest.w });
+  if (!opened) return standingIn(design, restOf(design, window), zoom);
+  const { kind, top } = opened;
+  if (kind === 'menu') return standingIn(design, aboveMenu(design, window, top));
+  if (kind === 'strip') return standingIn(design, aboveStrip(design, window, top));
+  if (kind === 'textPanel' && isLow(window)) return standingIn(design, besidePanel(design, window));
+  return standingIn(design, selected ? abovePanel(design, window, opened, selected) : restOf(design, window));
 }
 
 /** Keeps the zoomed canvas over the place where it rests. */
