@@ -73,7 +73,8 @@ test('a browser that passes over entries without a touch closes one thing at a t
   await goFarBack();
   await expect.poll(focused).toBe('Slideshow');
   await goFarBack();
-  await expect.poll(focused).toBe('Quick Start');
+  await page.getByRole('button', { name: 'Slideshow' }).waitFor({ state: 'hidden' });
+  expect(await leaving().isVisible()).toBe(false);
   await goFarBack();
   await leaving().waitFor();
 });

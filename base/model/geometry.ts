@@ -16,6 +16,9 @@ export interface TurnedRect extends Rect {
   rotation: number;
 }
 
+/** Parts of a pixel as fine as browsers lay out. Their sums are exact: edges that meet are equal. */
+export const finely = (length: number) => Math.round(length * 64) / 64;
+
 /** What sine and cosine may be off by, in pixels. */
 const inaccuracy = 1e-6;
 

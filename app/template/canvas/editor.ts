@@ -69,6 +69,8 @@ export interface Editor extends Edited, Workbench<Editor> {
   isWarnedOfSource?: true;
   /** The canvas shows nothing but the design: its picture is taken. */
   isPictured?: boolean;
+  /** how many stickers and menu boards this screen has written, in all its documents: their numbers go on */
+  written: { StickerCount: number; tableCount: number };
 
   /** Has the user type a text, by its element's id. */
   editText: (id: string) => void;
@@ -91,6 +93,7 @@ export function newEditor(design: Design, window: Size, refuse: Editor['refuse']
     menus: { widgets: 'ALL', background: 'color', stickers: [], backgrounds: [], deletedBackgrounds: [] },
     shown: {},
     dropTarget: '',
+    written: { StickerCount: 0, tableCount: 0 },
     draw: () => undefined,
     editText: () => undefined,
     editAddress: () => undefined,
@@ -132,11 +135,5 @@ export const isZoomed = ({ zoom, opened }: Editor) => zoom.scale > 1 && !opened;
 export function viewOfEditor({ design, window, zoom, opened, selection }: Editor): View {
   const selected =
     selection.kind === 'frame' || selection.kind === 'element' ? recordOf(design, selection.id) : undefined;
-  return viewOf(
-    design,
-    window,
-    zoom,
-    opened?.isAside ? undefined : opened,
-    selected ? selected.y + selected.h : 0,
-  );
+  return viewOf(design, window, zoom, opened?.isAside ? undefined : opened, selected);
 }

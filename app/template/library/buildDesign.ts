@@ -25,7 +25,7 @@ import {
   type LibraryText,
   listOf,
 } from '../model/layout';
-import { relRectForFrmOrgRect } from '../model/places/canvasScale';
+import { frameOnCanvas, relRectForFrmOrgRect } from '../model/places/canvasScale';
 import { addEdgesToGrid } from '../model/places/gridLines';
 import { aspectFillAllElementOfFrame, getImageSequence } from '../model/places/imageFit';
 import {
@@ -90,8 +90,12 @@ export function resetTemplate(design: Design): void {
   });
 }
 
-function onCanvas({ mainFrame, lfdSize }: ReadonlyDesign, { left, top, width, height }: LibraryRect): Rect {
-  return relRectForFrmOrgRect(mainFrame, lfdSize, { x: left, y: top, w: width, h: height });
+function onCanvas(
+  { mainFrame, lfdSize }: ReadonlyDesign,
+  { left, top, width, height }: LibraryRect,
+  convert = relRectForFrmOrgRect,
+): Rect {
+  return convert(mainFrame, lfdSize, { x: left, y: top, w: width, h: height });
 }
 
 function textAt(design: ReadonlyDesign, place: LibraryRect) {
@@ -118,7 +122,7 @@ function tableOf(design: ReadonlyDesign, { left, top, width, columns }: LibraryM
 }
 
 function addFrame(design: Design, source: LibraryFrame, item?: FrameItem): FrameInfo {
-  const { x, y, w, h } = onCanvas(design, source);
+  const { x, y, w, h } = onCanvas(design, source, frameOnCanvas);
   const frame = frameInfo(x, y, w, h);
   if (item) frame.element = [createElmFromObjData(item)];
   if (design.frameLayout === FREE_LAYOUT) {

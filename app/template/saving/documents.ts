@@ -13,12 +13,12 @@ import type { Editor } from '../canvas/editor';
 import type { Design } from '../model/design';
 import { designFrom } from './model/designFrom';
 
-export const contextOf = (globlePlayerType: ModelType): LfdContext => ({
+export const contextOf = (globlePlayerType: ModelType, stickers = { StickerCount: 0 }): LfdContext => ({
   templateFlag: SAVE_TEMPLATE,
   globlePlayerType,
   isIOS: isIOS(),
   systemRootPath: getSystemRootPath(),
-  stickers: { StickerCount: 0 },
+  stickers,
 });
 
 const readText = (text: string, modelType: ModelType): ContentList =>

@@ -33,7 +33,7 @@ import {
   textInfo,
 } from '../model/records';
 import { addFloatingElement } from '../model/verbs/elements';
-import { savedAndOpened } from './testTrips';
+import { documentOf, savedAndOpened, testSaving } from './testTrips';
 
 const own = '/storage/designs/Sign';
 
@@ -49,6 +49,7 @@ function withFrame(design: Design, changes: Partial<FrameInfo>, ...element: Elem
 const photo = (name: string, changes: Partial<ElementInfo> = {}) =>
   Object.assign(elementInfo(4000, 3000, `${own}/${name}.jpg`, IMAGE), {
     OriginalPath: `/media/${name}.jpg`,
+    fileName: `${name}.jpg`,
     ...changes,
   });
 const film = (name: string, duration: number) =>
@@ -407,6 +408,44 @@ test('a design in portrait, in its order of layers', () => {
   ]);
 });
 
+/** All places that a design's document names. */
+const placesOf = (design: Design) =>
+  documentOf(testSaving(design)).match(/<(PositionX|PositionY|Width|Height) .*?<\/\1>/g);
+
+/** Opens a design in one window after another, and saves it there. */
+function expectToStay(design: Design): void {
+  const places = placesOf(design);
+  let opened = design;
+  for (const [w, h] of [
+    [360, 640],
+    [640, 360],
+    [412, 915],
+    [1280, 800],
+  ] as const) {
+    opened = savedAndOpened(opened, { w, h });
+    expect(placesOf(opened), `${w}x${h}`).toEqual(places);
+  }
+}
+
+test.each(trips)('%s stays in its place in any window on model type %i', (_name, modelType, make, layout) => {
+  const design = newDesign(LANDSCAPE, layout ?? BLANK_LAYOUT, modelType, { w: 360, h: 640 });
+  make(design);
+  expectToStay(design);
+});
+
+test('photos that touch on a phone touch on the display, in any window', () => {
+  for (let edge = 1; edge < 300; edge++) {
+    const design = newDesign(LANDSCAPE, BLANK_LAYOUT, 4, { w: 360, h: 640 });
+    withFrame(design, { x: 1, y: 3, w: edge, h: 40 }, photo('a'));
+    withFrame(design, { x: 1 + edge, y: 43, w: 305 - edge, h: 60 }, photo('b'));
+    const [first, second] = Object.values(savedAndOpened(design).innerFrames);
+    expect([(first?.x ?? 0) + (first?.w ?? 0), (first?.y ?? 0) + (first?.h ?? 0)]).toEqual([
+      second?.x,
+      second?.y,
+    ]);
+  }
+});
+
 const loadLibrary = makeLibraryLoader(async (name) => {
   const { default: library } = await import(`../../resource/JSON/${name.replace('.json', '')}.json`);
   return library;
@@ -423,5 +462,6 @@ test.each<[string, ModelType]>([
       const design = newDesign(orientation, FIXED_LAYOUT, modelType, { w: 1280, h: 720 });
       fillFramesFromID(design, library, id, '/storage/');
       expectSame(comparable(savedAndOpened(design)), comparable(design), id);
+      expectToStay(design);
     }
 });

@@ -96,6 +96,16 @@ test('another name, and the first design deleted: the copy is whole', async () =
   expect(await files.exists(mainFrame.element[0]?.imageSrc ?? '')).toBe(true);
 });
 
+test('stickers are numbered on as long as the screen is open', async () => {
+  withElement(editor.design, STICKER, [10, 10, 50, 50]).imageSrc = '/storage/saving test/a/photo.png';
+  const numbers = [];
+  for (const name of ['One', 'Two']) {
+    await saveDesign(editor, name);
+    numbers.push(/type="(sticker_\d+)"/.exec(await files.readText(pathOf(name)))?.[1]);
+  }
+  expect(numbers).toEqual(['sticker_001', 'sticker_002']);
+});
+
 test('a photo that is gone from the phone stays in the design', async () => {
   addPhoto(editor, '/storage/saving test/a/photo.png');
   const saved = await saveDesign(editor, 'Gone');

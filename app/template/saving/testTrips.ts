@@ -19,6 +19,7 @@ export function testSaving(design: Design): Saving {
     copies: new Map(),
     drawings: new Map(),
     pictureJobs: [],
+    written: { tableCount: 0 },
     resourceAddress: (name) => `/www/resource/${name}`,
     fontFile: (family) => `www/font/${family}.ttf`,
     locale: 'en',
@@ -33,11 +34,11 @@ export function documentOf(saving: Saving): string {
   return CreateLFD(contentOf(saving, readContent(seed, context, parsers)), context);
 }
 
-/** Saves a design and opens it again, in a window where the canvas has the same size. */
-export function savedAndOpened(design: Design): Design {
+/** Saves a design and opens it again, unless told otherwise in a window where the canvas has the same size. */
+export function savedAndOpened(design: Design, window = { w: 1280, h: 720 }): Design {
   const saving = testSaving(design);
   const { modelType } = design;
   const content = readContent(documentOf(saving), testContext({ globlePlayerType: modelType }), parsers);
   const files = new Set(saving.copies.values());
-  return designFrom({ content, folder, files, modelType }, { w: 1280, h: 720 });
+  return designFrom({ content, folder, files, modelType }, window);
 }

@@ -1,6 +1,6 @@
-import { createBoundingRectangle, type Size, type TurnedRect } from '../../../base/model/geometry';
+import { createBoundingRectangle, finely, type Size, type TurnedRect } from '../../../base/model/geometry';
 
-/** Where things snap to in both directions: whole pixels, ascending. */
+/** Where things snap to in both directions, ascending. */
 export interface MagnetEffect {
   x: number[];
   y: number[];
@@ -8,9 +8,9 @@ export interface MagnetEffect {
 
 /** The edges and the middle of a stretch. */
 const linesOf = (start: number, length: number) => [
-  Math.round(start),
+  finely(start),
   Math.trunc(start + Math.max(length / 2, 1)),
-  Math.round(start + Math.max(length, 1)),
+  finely(start + Math.max(length, 1)),
 ];
 
 /** For what doesn't snap. */

@@ -1,4 +1,4 @@
-import type { Point, Rect, Size } from '../../../../base/model/geometry';
+import { finely, type Point, type Rect, type Size } from '../../../../base/model/geometry';
 
 const evenly = (value: number) => Math.round(value) & ~1;
 
@@ -11,25 +11,45 @@ export function calculateMainFrameRect(lfdSize: Size, window: Size): Rect {
   return { x: evenly((window.w - size.w) / 2), y: evenly((window.h - size.h) / 2), ...size };
 }
 
-function converted({ x, y, w, h }: Rect, from: Size, to: Size): Rect {
-  const [across, down] = [to.w / from.w, to.h / from.h];
-  return {
-    x: Math.round(x * across),
-    y: Math.round(y * down),
-    w: Math.round(w * across),
-    h: Math.round(h * down),
-  };
+const onDisplay = (length: number, canvas: number, display: number) =>
+  Math.round(length * (display / canvas));
+
+/** In whole pixels if these are written as the same length again, as on the screen where it was saved. */
+function onCanvas(length: number, canvas: number, display: number): number {
+  const exact = length * (canvas / display);
+  const whole = Math.round(exact);
+  return onDisplay(whole, canvas, display) === length ? whole : finely(exact);
 }
 
-/** A rectangle of the display as one of the canvas. Each value is rounded by itself: edges may be a pixel off. */
-export function relRectForFrmOrgRect(canvas: Size, lfdSize: Size, rect: Rect): Rect {
-  return converted(rect, lfdSize, canvas);
+/** Converts each value of a rectangle by itself: edges may be a pixel off. */
+const converted = (by: typeof onDisplay, canvas: Size, lfdSize: Size, { x, y, w, h }: Rect): Rect => ({
+  x: by(x, canvas.w, lfdSize.w),
+  y: by(y, canvas.h, lfdSize.h),
+  w: by(w, canvas.w, lfdSize.w),
+  h: by(h, canvas.h, lfdSize.h),
+});
+
+/** Converts the edges of a rectangle. */
+function convertedByEdges(by: typeof onDisplay, canvas: Size, lfdSize: Size, { x, y, w, h }: Rect): Rect {
+  const corner = converted(by, canvas, lfdSize, { x, y, w: x + w, h: y + h });
+  return { ...corner, w: corner.w - corner.x, h: corner.h - corner.y };
 }
+
+/** A rectangle of the display as one of the canvas. Until it is touched there, it is written as it was. */
+export const relRectForFrmOrgRect = (canvas: Size, lfdSize: Size, rect: Rect): Rect =>
+  converted(onCanvas, canvas, lfdSize, rect);
 
 /** A rectangle of the canvas as one of the display. */
-export function orgRectFrmRelRect(canvas: Size, lfdSize: Size, rect: Rect): Rect {
-  return converted(rect, canvas, lfdSize);
-}
+export const orgRectFrmRelRect = (canvas: Size, lfdSize: Size, rect: Rect): Rect =>
+  converted(onDisplay, canvas, lfdSize, rect);
+
+// Frames that touch on one of the two do so on the other.
+
+export const frameOnCanvas = (canvas: Size, lfdSize: Size, frame: Rect): Rect =>
+  convertedByEdges(onCanvas, canvas, lfdSize, frame);
+
+export const frameOnDisplay = (canvas: Size, lfdSize: Size, frame: Rect): Rect =>
+  convertedByEdges(onDisplay, canvas, lfdSize, frame);
 
 /** Where the canvas stands in the window; it is zoomed about its middle and then moved by the offsets. */
 export interface View extends Point {

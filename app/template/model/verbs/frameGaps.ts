@@ -1,15 +1,16 @@
 import type { Design } from '../design';
 
-/** Closes the gaps of one pixel that frames of a layout get when they are scaled to the canvas. */
+/** Brings edges of a layout's frames together that are less than a pixel of the canvas apart. */
 export function adjustFrameRects(design: Design): void {
   const frames = Object.values(design.innerFrames);
   const { w, h } = design.mainFrame;
-  const xs = new Set([0, w, ...frames.map(({ x }) => x)]);
-  const ys = new Set([0, h, ...frames.map(({ y }) => y)]);
-  const correction = (end: number, edges: Set<number>) => {
-    if (edges.has(end)) return 0;
-    if (edges.has(end + 1)) return 1;
-    return edges.has(end - 1) ? -1 : 0;
+  const xs = [0, w, ...frames.map(({ x }) => x)];
+  const ys = [0, h, ...frames.map(({ y }) => y)];
+  const correction = (end: number, edges: number[]) => {
+    const [nearest = 0] = edges
+      .map((edge) => edge - end)
+      .sort((one, other) => Math.abs(one) - Math.abs(other));
+    return Math.abs(nearest) <= 1 ? nearest : 0;
   };
   for (const frame of frames) {
     frame.w += correction(frame.x + frame.w, xs);

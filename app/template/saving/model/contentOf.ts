@@ -23,7 +23,7 @@ import { menuBoardRecord } from './menuBoards';
 import { emptyRecord, photoRecord, stayOf } from './photos';
 import { decorationRecord, stickerRecord } from './pictures';
 import { documentRecord, feedRecord, lengthOfAll, sourceRecord, videoRecord, webRecord } from './playedMedia';
-import { nameOfCopy, placeRecord, type Saving } from './saving';
+import { frameRecord, nameOfCopy, type Saving } from './saving';
 import { shapeRecord } from './shapes';
 import { textRecord } from './texts';
 import { liesOnItsSide, turnForPortrait } from './turnedPictures';
@@ -74,7 +74,7 @@ function musicRecord({ design, SelectedAudioVideo }: Saving): Group_Array[] {
 
 /** A picture with the texts that lie on it; they come and go with it. */
 function photoGroup(saving: Saving, frame: FrameInfo, photo: ElementInfo, position: number): Group_Array {
-  const group = { ...Group_Array(), ...placeRecord(saving, frame) };
+  const group = { ...Group_Array(), ...frameRecord(saving, frame) };
   if (photo.imageSrc) {
     const picture = photoRecord(saving, frame, photo, position);
     const { Duration, Start, DurationPolicy, RepeatPeriod } = picture;
@@ -110,10 +110,7 @@ function contentRecord(
 
 function frameRecords(saving: Saving, frame: FrameInfo): Group_Array[] {
   const { element, table } = frame;
-  if (table)
-    return [
-      menuBoardRecord(saving, frame, table, Object.keys(saving.design.innerFrames).indexOf(frame.id) + 1),
-    ];
+  if (table) return [menuBoardRecord(saving, frame, table)];
   if (element.length === 0) return [{ ...Group_Array(), Image: [emptyRecord(saving, frame)] }];
   return element.map((content, position) => contentRecord(saving, frame, content, position));
 }

@@ -23,7 +23,7 @@ import { menuBoardFrom } from './menuBoards';
 import { fillWithPhotos } from './photos';
 import { decorationFrom, stickerFrom } from './pictures';
 import { documentFrom, feedFrom, fillWithVideos, sourceFrom, webFrom } from './playedMedia';
-import { type Opening, ownCopy, placeFrom } from './saving';
+import { frameFrom, type Opening, ownCopy } from './saving';
 import { shapeFrom } from './shapes';
 import { floatingTextFrom } from './texts';
 import { getDurationInSecs } from './values';
@@ -71,7 +71,7 @@ function addFrame(opening: Opening, records: Group_Array[]): void {
   const [record] = records;
   const medium = record && mediumOf(record);
   if (!record || !medium) return;
-  const { x, y, w, h } = placeFrom(opening, medium);
+  const { x, y, w, h } = frameFrom(opening, medium);
   const frame = Object.assign(frameInfo(x, y, w, h), { isEditable: medium.IsEditable === 'true' });
   const [source, office, pdf, page, feed] = [
     ...[record.InputSource[0], record.Office[0], record.Pdf[0], record.Web[0], record.MediaRss[0]],
@@ -137,7 +137,7 @@ function addContents(opening: Opening, records: Group_Array[]): void {
     const [music] = record.Sound;
     if (music) Object.assign(design, { audioFileName: music.FilePath, audioPath: music.OriginalPath });
     if (isMenuBoard(record)) {
-      const { x, y, w, h } = placeFrom(opening, record);
+      const { x, y, w, h } = frameFrom(opening, record);
       addInnerFrame(design, { ...frameInfo(x, y, w, h), table: menuBoardFrom(opening, record) });
     } else for (const element of floatingFrom(opening, record)) addFloatingElement(design, element);
   }

@@ -1,6 +1,6 @@
 import { Group_Array } from '../../../lfd/records/contentRecords';
 import { type FrameInfo, type TableInfo, tableInfo } from '../../model/records';
-import { type Opening, placeRecord, type Saving } from './saving';
+import { frameRecord, type Opening, type Saving } from './saving';
 import { textFrom, textRecord } from './texts';
 
 /** Names the cells of a menu board: dishes by their row, prices by column and row. */
@@ -8,12 +8,7 @@ const nameOfCell = (column: number, row: number) =>
   column === 0 ? `Menu1_${row + 1}` : `Price1_${column}_${row + 1}`;
 
 /** The group that holds the cells of a frame's menu board, column by column. */
-export function menuBoardRecord(
-  saving: Saving,
-  frame: FrameInfo,
-  { col }: TableInfo,
-  number: number,
-): Group_Array {
+export function menuBoardRecord(saving: Saving, frame: FrameInfo, { col }: TableInfo): Group_Array {
   const Text = col.flatMap((cells, column) =>
     cells.map((cell, row) =>
       Object.assign(textRecord(saving, cell, `${frame.id}_Col-${column}_${row}`), {
@@ -22,7 +17,10 @@ export function menuBoardRecord(
       }),
     ),
   );
-  return Object.assign(Group_Array(), placeRecord(saving, frame), { Name: `GMenu_${number}`, Text });
+  return Object.assign(Group_Array(), frameRecord(saving, frame), {
+    Name: `GMenu_${++saving.written.tableCount}`,
+    Text,
+  });
 }
 
 /** Dishes stand in the first column; prices name theirs. One that isn't there yet is opened at the end. */

@@ -1,3 +1,4 @@
+import { retrieveFileName } from '../../../../base/model/paths';
 import { Image_Array } from '../../../lfd/records/mediaRecords';
 import { getImgElmCropCoord, setElmOffsetFrmCropCoord } from '../../../workbench/model/pictureFit';
 import { GROUP, IMAGE } from '../../model/constants';
@@ -6,7 +7,7 @@ import { setSizeIfUnknown } from '../../model/places/imageFit';
 import { type ElementInfo, elementInfo, type FrameInfo } from '../../model/records';
 import { convertAngleMoreThan360 } from '../../model/values';
 import { getEffectForLFD, getEffectForTemplate } from './displayEffects';
-import { nameOfCopy, type Opening, ownCopy, placeRecord, type Saving } from './saving';
+import { frameRecord, nameOfCopy, type Opening, ownCopy, type Saving } from './saving';
 import { cutAndTurn, liesOnItsSide } from './turnedPictures';
 import { getDurationInSecs, numberOr, timeText } from './values';
 
@@ -15,7 +16,7 @@ export const stayOf = ({ duration }: FrameInfo) => Math.max(1, Math.trunc(durati
 
 /** An empty frame is kept as a picture without a file. */
 export function emptyRecord(saving: Saving, frame: FrameInfo): Image_Array {
-  return Object.assign(Image_Array(), placeRecord(saving, frame), {
+  return Object.assign(Image_Array(), frameRecord(saving, frame), {
     IsMutable: 'true',
     IsEditable: String(frame.isEditable),
     Rotation: convertAngleMoreThan360(frame.rotation),
@@ -78,6 +79,7 @@ export function fillWithPhotos(opening: Opening, frame: FrameInfo, records: Imag
     const source = ownCopy(opening, record.FilePath, record.OriginalPath);
     return Object.assign(elementInfo(width, height, source, IMAGE), {
       OriginalPath: record.OriginalPath,
+      fileName: retrieveFileName(record.OriginalPath),
       thumbPath: record.ThumbPath,
       scale: numberOr(1, record.scale) || 1,
       opacity: numberOr(100, record.Opacity),

@@ -13,13 +13,13 @@ import { mediaFeedOf } from '../../model/elementKinds';
 import { type ElementInfo, elementInfo, type FrameInfo, mediaRssInfo } from '../../model/records';
 import { limitsOf } from '../../model/rules/limits';
 import { convertAngleMoreThan360, getIpSrcName } from '../../model/values';
-import { nameOfCopy, type Opening, ownCopy, placeRecord, type Saving } from './saving';
+import { frameRecord, nameOfCopy, type Opening, ownCopy, type Saving } from './saving';
 import { getDurationInSecs, numberOr, timeText } from './values';
 
 // What displays play in a frame by themselves.
 
 const baseRecord = (saving: Saving, frame: FrameInfo) => ({
-  ...placeRecord(saving, frame),
+  ...frameRecord(saving, frame),
   IsEditable: String(frame.isEditable),
 });
 

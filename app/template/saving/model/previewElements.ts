@@ -1,6 +1,5 @@
 import { digitalClockLanguage } from '../../../../base/model/clockFormats';
 import { widgetInfo } from '../../../../base/model/constants';
-import type { Rect } from '../../../../base/model/geometry';
 import { getParseIntInDec } from '../../../../base/model/numbers';
 import { getTimeZoneOffsetHrMin, timeZoneName } from '../../../../base/model/timeZones';
 import type {
@@ -35,10 +34,10 @@ import {
 } from '../../model/constants';
 import type { Design } from '../../model/design';
 import { isDial, isShape, mediaFeedOf, placeOf, tickerOf, weatherOf } from '../../model/elementKinds';
-import { orgRectFrmRelRect } from '../../model/places/canvasScale';
 import type { ElementInfo, FrameInfo, TextInfo } from '../../model/records';
 import { stayOf } from './photos';
 import { lengthOf } from './playedMedia';
+import { frameRecord, placeRecord } from './saving';
 import { changeColorFormat, markupOf, timeText } from './values';
 import { clockPicturesOf } from './widgets';
 
@@ -59,11 +58,6 @@ const shapeMargin = 3;
 
 const begin = timeText(0);
 
-export function placeOnDisplay({ design: { mainFrame, lfdSize } }: Previewing, rect: Rect) {
-  const { x, y, w, h } = orgRectFrmRelRect(mainFrame, lfdSize, rect);
-  return { PositionX: x, PositionY: y, Width: w, Height: h };
-}
-
 /** A typed text as the phone takes it. */
 const escaped = (text: string) =>
   text.replaceAll('"', '&quot;').replaceAll('[', '&#91;').replaceAll(']', '&#93;').replaceAll('\\', '&#92;');
@@ -73,7 +67,7 @@ const base64Of = (address: string) => address.replace('data:image/png;base64,', 
 // ---------- Frames ----------
 
 /** The box of a picture that lies on its side, as the picture sees it. A frame on its side changes nothing. */
-function turnedBox(place: ReturnType<typeof placeOnDisplay>) {
+function turnedBox(place: ReturnType<typeof placeRecord>) {
   const shift = (place.Height - place.Width) / 2;
   return {
     PositionX: place.PositionX - shift,
@@ -92,13 +86,13 @@ function imageRecord(
   const { isIOS, drawings } = previewing;
   const { w: orgW, h: orgH } = reducedSize({ w: photo.orgW, h: photo.orgH }, isIOS);
   const { l, t, r, b } = getImgElmCropCoord({ ...photo, orgW, orgH }, frame);
-  const place = placeOnDisplay(previewing, frame);
+  const place = frameRecord(previewing, frame);
   const isOnItsSide = photo.rotation === 90 || photo.rotation === 270;
   const linked = photo.textElms.map(
     (line): PreviewLinkedText => ({
       type: TEXT,
       TextValue: line.text,
-      ...placeOnDisplay(previewing, line),
+      ...placeRecord(previewing, line),
       Rotation: line.rotation,
       Duration: 0,
       Start: begin,
@@ -132,7 +126,7 @@ function videoRecord(
   const before = frame.element.slice(0, position).reduce((sum, one) => sum + lengthOf(one), 0);
   return {
     type: VIDEO,
-    ...placeOnDisplay(previewing, frame),
+    ...frameRecord(previewing, frame),
     Rotation: Math.trunc(video.rotation),
     Duration: lengthOf(video),
     FilePath: String(video.OriginalPath),
@@ -144,7 +138,7 @@ function sourceRecord(previewing: Previewing, frame: FrameInfo, source: ElementI
   const { elementType, rotation, duration, OriginalPath } = source;
   return {
     type: elementType as PreviewSource['type'],
-    ...placeOnDisplay(previewing, frame),
+    ...frameRecord(previewing, frame),
     Rotation: Math.trunc(rotation),
     Duration: Math.trunc(duration),
     Start: begin,
@@ -157,7 +151,7 @@ function webRecord(previewing: Previewing, frame: FrameInfo, page: ElementInfo):
   return {
     type: widgetInfo.WEB,
     WebURL: escaped(String(page.OriginalPath)),
-    ...placeOnDisplay(previewing, frame),
+    ...frameRecord(previewing, frame),
     Rotation: Math.trunc(page.rotation),
     Duration: Math.trunc(page.duration) > 0 ? Math.trunc(page.duration) : 60,
     Start: begin,
@@ -168,7 +162,7 @@ function feedRecord(previewing: Previewing, frame: FrameInfo, feed: ElementInfo)
   const { url, reloadDuration, aspectFill } = mediaFeedOf(feed);
   return {
     type: widgetInfo.MEDIARSS,
-    ...placeOnDisplay(previewing, frame),
+    ...frameRecord(previewing, frame),
     FrameId: frame.id,
     MediaRssReloadDuration: Math.trunc(reloadDuration),
     MediaRSS_URL: escaped(url),
@@ -205,7 +199,7 @@ export function playedRecord(
 // ---------- What floats ----------
 
 function pictureRecord(previewing: Previewing, element: ElementInfo): PreviewPicture {
-  const place = placeOnDisplay(previewing, element);
+  const place = placeRecord(previewing, element);
   const isDrawn = isShape(element.elementType) || element.textElms.length > 0;
   const margin = isShape(element.elementType) ? shapeMargin : 0;
   return {
@@ -232,7 +226,7 @@ export function textRecord(
   const downloaded = previewing.isDownloaded(line.fontFamily);
   return {
     type,
-    ...placeOnDisplay(previewing, line),
+    ...placeRecord(previewing, line),
     TextValue: words,
     TextColor: changeColorFormat(line.fontColor),
     FillColor: changeColorFormat(line.bgColor) || '214;214;214',
@@ -269,7 +263,7 @@ export function textRecord(
 
 /** What all widgets tell. */
 const widgetRecord = (previewing: Previewing, element: ElementInfo) => ({
-  ...placeOnDisplay(previewing, placeOf(element)),
+  ...placeRecord(previewing, placeOf(element)),
   Rotation: Math.trunc(element.rotation),
   Duration: Math.trunc(element.duration),
   Start: begin,

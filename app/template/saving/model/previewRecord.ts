@@ -11,7 +11,8 @@ import type { ElementInfo, FrameInfo, TextInfo } from '../../model/records';
 import { framesInOrder } from '../../model/rules/counts';
 import { limitsOf } from '../../model/rules/limits';
 import { getFirstFrameIdWithVideoOrInpSrc, groundColorOf } from './contentOf';
-import { floatingRecord, type Previewing, placeOnDisplay, playedRecord, textRecord } from './previewElements';
+import { floatingRecord, type Previewing, playedRecord, textRecord } from './previewElements';
+import { frameRecord } from './saving';
 
 /** What newer displays get as markup, but for iPhones: how texts and stickers look on the canvas. */
 export interface Layers {
@@ -67,7 +68,7 @@ export function createPreviewObj(previewing: Previewing, layers: Layers): Previe
   const frames = framesInOrder(design).map(
     (frame): PreviewFrame => ({
       frameId: frame.id,
-      ...placeOnDisplay(previewing, frame),
+      ...frameRecord(previewing, frame),
       elementArr: frame.element
         .map((element, position) => playedRecord(previewing, frame, element, position))
         .filter(isThere),

@@ -1,9 +1,14 @@
 import type { Rect, Size } from '../../../../base/model/geometry';
-import { retrieveFileName } from '../../../../base/model/paths';
+import { freeName, retrieveFileName } from '../../../../base/model/paths';
 import type { ContentList } from '../../../lfd/records/contentRecords';
 import { wholeNumber } from '../../../lfd/values';
 import type { Design } from '../../model/design';
-import { orgRectFrmRelRect, relRectForFrmOrgRect } from '../../model/places/canvasScale';
+import {
+  frameOnCanvas,
+  frameOnDisplay,
+  orgRectFrmRelRect,
+  relRectForFrmOrgRect,
+} from '../../model/places/canvasScale';
 import type { TextInfo } from '../../model/records';
 
 /** A picture that is made of another: turned, and perhaps a part of it. */
@@ -30,6 +35,8 @@ export interface Saving {
   drawings: Map<string, TextInfo>;
   /** pictures that the oldest displays can't cut and turn by themselves */
   pictureJobs: PictureJob[];
+  /** how many menu boards the screen has written, in all its documents */
+  written: { tableCount: number };
   /** where a file lies that came with the app */
   resourceAddress(name: string): string;
   /** where the file of a font lies */
@@ -51,18 +58,15 @@ export interface Opening {
 }
 
 /** Takes a name in the folder. Two files never share one, whatever they were called where they come from. */
-export function freeName({ taken }: Saving, wanted: string): string {
-  const end = wanted.includes('.') ? wanted.lastIndexOf('.') : wanted.length;
-  let name = wanted;
-  for (let number = 2; taken.has(name.toLowerCase()); number++)
-    name = `${wanted.slice(0, end)}_${number}${wanted.slice(end)}`;
+export function takeName({ taken }: Saving, wanted: string): string {
+  const name = freeName(wanted, (one) => taken.has(one.toLowerCase()));
   taken.add(name.toLowerCase());
   return name;
 }
 
 /** Has a file copied into the folder; answers its name there. */
 export function nameOfCopy(saving: Saving, source: string, wanted = retrieveFileName(source)): string {
-  const name = saving.copies.get(source) ?? freeName(saving, wanted);
+  const name = saving.copies.get(source) ?? takeName(saving, wanted);
   saving.copies.set(source, name);
   return name;
 }
@@ -73,18 +77,24 @@ export function ownCopy({ folder, files }: Opening, name: string, source: string
   return own && (files.has(own) || !source) ? `${folder}/${own}` : source;
 }
 
+const recordOf = ({ x, y, w, h }: Rect) => ({ PositionX: x, PositionY: y, Width: w, Height: h });
+
 /** A place on the canvas as one on the display. */
-export function placeRecord({ design: { mainFrame, lfdSize } }: Saving, place: Rect) {
-  const { x, y, w, h } = orgRectFrmRelRect(mainFrame, lfdSize, place);
-  return { PositionX: x, PositionY: y, Width: w, Height: h };
-}
+export const placeRecord = ({ design: { mainFrame, lfdSize } }: Pick<Saving, 'design'>, place: Rect) =>
+  recordOf(orgRectFrmRelRect(mainFrame, lfdSize, place));
+
+export const frameRecord = ({ design: { mainFrame, lfdSize } }: Pick<Saving, 'design'>, frame: Rect) =>
+  recordOf(frameOnDisplay(mainFrame, lfdSize, frame));
 
 type PlaceRecord = Record<'PositionX' | 'PositionY' | 'Width' | 'Height', number | string>;
 
-export function placeFrom({ design: { mainFrame, lfdSize } }: Opening, record: Partial<PlaceRecord>): Rect {
-  const { PositionX, PositionY, Width, Height } = record;
-  const [x = 0, y = 0, w = 0, h = 0] = [PositionX, PositionY, Width, Height].map(
-    (value) => wholeNumber(value) || 0,
-  );
-  return relRectForFrmOrgRect(mainFrame, lfdSize, { x, y, w, h });
+function rectOf({ PositionX, PositionY, Width, Height }: Partial<PlaceRecord>): Rect {
+  const read = (value: unknown) => wholeNumber(value) || 0;
+  return { x: read(PositionX), y: read(PositionY), w: read(Width), h: read(Height) };
 }
+
+export const placeFrom = ({ design: { mainFrame, lfdSize } }: Opening, record: Partial<PlaceRecord>): Rect =>
+  relRectForFrmOrgRect(mainFrame, lfdSize, rectOf(record));
+
+export const frameFrom = ({ design: { mainFrame, lfdSize } }: Opening, record: Partial<PlaceRecord>): Rect =>
+  frameOnCanvas(mainFrame, lfdSize, rectOf(record));
