@@ -23,5 +23,4 @@ export function openMenu<Screen extends Workbench<Screen>>(
 }
 
 /** Stands in the heads of menus whose tiles only answer when they are held: a tap on one does nothing. */
-export const dragHint = () =>
-  html`<p class="hint">${text('CoachMark', 'PDX_SID_DRAG_CONTENT_ITEM_CANVAS_ADD_IMAGE_TEXT')}</p>`;
+export const dragHint = () => html`<p class="hint">${text('CoachMark', 'PDX_SID_TAP_HOLD_DRAG_ITEM')}</p>`;

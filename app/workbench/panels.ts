@@ -170,7 +170,7 @@ function sliderView<Screen extends Workbench<Screen>>(
   const filled = (100 * (value - min)) / (max - min);
   return html`
     <input type="range" class="slider" aria-label=${row.label(editor)} min=${min} max=${max}
-      style="--value: ${filled}%" .value=${String(value)} @input=${slide} @change=${release}>
+      style="--value: ${filled}%" .value=${live(String(value))} @input=${slide} @change=${release}>
     <output>${value}${row.unit?.(editor)}</output>`;
 }
 

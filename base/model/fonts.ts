@@ -45,14 +45,39 @@ function fontAddress(path: string, root: string): string {
   return fileAddress(`../../${path.slice(Math.max(path.indexOf(FONT_RES_ITEMS), 0))}`);
 }
 
+/** Families tell by their names whether they are bold or italic. */
+export function styleOfFamily(family: string): { fontBold: boolean; fontItalic: boolean } {
+  const name = family.toLowerCase();
+  return { fontBold: name.includes('bold'), fontItalic: name.includes('italic') };
+}
+
 /** A style sheet that declares each font under its name. */
 export function fontFaceRules(fonts: Font[], root: string): string {
-  return fonts
-    .map(
-      ({ family, path }) =>
-        `@font-face { font-family: ${cssString(family)}; src: url("${fontAddress(path, root)}"); }`,
-    )
-    .join('\n');
+  const rule = ({ family, path }: Font) => {
+    const { fontBold, fontItalic } = styleOfFamily(family);
+    const style = `${fontBold ? ' font-weight: bold;' : ''}${fontItalic ? ' font-style: italic;' : ''}`;
+    return `@font-face { font-family: ${cssString(family)};${style} src: url("${fontAddress(path, root)}"); }`;
+  };
+  return fonts.map(rule).join('\n');
+}
+
+/** A font, its size in pixels of the display. */
+export interface TextFont {
+  fontSize: number;
+  fontFamily: string;
+  fontBold: boolean;
+  fontItalic: boolean;
+}
+
+/**
+ * The font as canvases and styles take it. A bold or italic family is asked for as that: letters that it lacks come from
+ * other fonts, and are bold or italic then, too.
+ */
+export function fontStyle({ fontSize, fontFamily, fontBold, fontItalic }: TextFont): string {
+  const own = styleOfFamily(fontFamily);
+  const style = fontItalic || own.fontItalic ? 'italic ' : '';
+  const weight = fontBold || own.fontBold ? 'bold ' : '';
+  return `${style}${weight}${Math.round(fontSize)}px ${JSON.stringify(fontFamily)}`;
 }
 
 function cssString(text: string): string {

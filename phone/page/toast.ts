@@ -7,7 +7,7 @@ const perCharacter = 60;
 let toast: HTMLElement | undefined;
 let hiding: ReturnType<typeof setTimeout> | undefined;
 
-/** A short notice over the screen; a new one takes the place of the last. */
+/** A short notice over the screen; a new one takes the place of the last, an empty one only takes that away. */
 export function showToast(message = ''): void {
   if (!toast) {
     toast = document.createElement('output');
@@ -15,12 +15,13 @@ export function showToast(message = ''): void {
     phoneLayer().append(toast);
   }
   const shown = toast;
-  shown.textContent = String(message);
+  clearTimeout(hiding);
   shown.classList.remove('shown');
+  if (message === '') return;
+  shown.textContent = String(message);
   // Reading a size lets the browser notice the change, so that a repeated notice comes in anew.
   void shown.offsetWidth;
   shown.classList.add('shown');
-  clearTimeout(hiding);
   const time = Math.min(longest, Math.max(shortest, shown.textContent.length * perCharacter));
   hiding = setTimeout(() => shown.classList.remove('shown'), time);
 }

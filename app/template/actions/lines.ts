@@ -16,7 +16,7 @@ export const isOnCanvas = ({ selection }: Editor) =>
   selection.kind === 'element' && isElementTypeMainFrame(selection.id);
 
 /** Whether a text is selected, not a clock or a feed. */
-export function isText({ design, selection }: Editor): boolean {
+export function isText({ design, selection }: Pick<Editor, 'design' | 'selection'>): boolean {
   if (selection.kind !== 'element') return false;
   return !isElementTypeMainFrame(selection.id) || elementOf(design, selection.id)?.elementType === TEXT;
 }

@@ -9,6 +9,7 @@ import { UndoRedo } from '../history/codes';
 import { refusalToSlide } from '../model/rules/addRules';
 import { limitsOf } from '../model/rules/limits';
 import { setSlideWay, setSliding } from '../model/verbs/sliding';
+import { fitSelected } from './fittingTexts';
 import { fieldOf, selectedLine } from './lines';
 import type { ChoiceRow, Row } from './rows';
 
@@ -56,7 +57,11 @@ export const slideRows: Row[] = [
     control: 'switch',
     turnOn,
     get: (editor) => selectedLine(editor).bTextSlide,
-    set: (editor, isSliding) => setSliding(selectedLine(editor), isSliding),
+    set(editor, isSliding) {
+      setSliding(selectedLine(editor), isSliding);
+      // It needs no breaks on its way.
+      fitSelected(editor);
+    },
   },
   slideWay,
   {

@@ -4,16 +4,15 @@ import alignLeftIcon from 'lucide-static/icons/align-horizontal-justify-start.sv
 import alignMiddleIcon from 'lucide-static/icons/align-vertical-justify-center.svg?raw';
 import alignBottomIcon from 'lucide-static/icons/align-vertical-justify-end.svg?raw';
 import alignTopIcon from 'lucide-static/icons/align-vertical-justify-start.svg?raw';
-import { formatFontName } from '../../../base/model/fonts';
+import { formatFontName, styleOfFamily } from '../../../base/model/fonts';
 import { text } from '../../../base/model/texts';
 import { isFontLoadedInMemory, pageFonts } from '../../common/fonts';
 import { busyWhile } from '../../common/widgets/busyWhile';
 import type { Editor } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
-import { setBoldItalicInTxtElm } from '../model/additions/newTexts';
 import { limitsOf } from '../model/rules/limits';
 import { isAlignmentSetAccToSlideDir } from '../model/verbs/sliding';
-import { growBox } from './growingTexts';
+import { fitSelected } from './fittingTexts';
 import { colorOf, fieldOf, isText, selectedLine } from './lines';
 import type { ChoiceRow, Row } from './rows';
 
@@ -36,10 +35,8 @@ export const textRows: Row[] = [
     load: (family) => busyWhile(isFontLoadedInMemory(family)),
     get: (editor) => selectedLine(editor).fontFamily,
     set(editor, fontFamily) {
-      const line = selectedLine(editor);
-      line.fontFamily = fontFamily;
-      setBoldItalicInTxtElm(line);
-      if (editor.selection.kind === 'element') growBox(editor, editor.selection.id, line);
+      Object.assign(selectedLine(editor), { fontFamily, ...styleOfFamily(fontFamily) });
+      fitSelected(editor);
     },
   },
   {
@@ -50,9 +47,8 @@ export const textRows: Row[] = [
     min: 20,
     max: 200,
     set(editor, fontSize) {
-      const line = selectedLine(editor);
-      line.fontSize = fontSize;
-      if (editor.selection.kind === 'element') growBox(editor, editor.selection.id, line);
+      selectedLine(editor).fontSize = fontSize;
+      fitSelected(editor);
     },
   },
   {

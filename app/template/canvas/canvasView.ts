@@ -17,13 +17,7 @@ import { boxStyle, changedStyles, type Styles } from './boxes';
 import { croppedFrame, type Editor, isZoomed, selectedFrame, shownPicture, viewOfEditor } from './editor';
 import { elementContent } from './elementViews';
 import { frameContent, transitionView } from './frameViews';
-import {
-  elementHandles,
-  frameHandles,
-  quarterHandle,
-  type RoomBeside,
-  turningHandleSide,
-} from './handleViews';
+import { elementHandles, frameHandles, freeHandleSide, quarterHandle, type RoomBeside } from './handleViews';
 import { nameOfElement, nameOfFrame } from './names';
 import './canvas.css';
 
@@ -154,7 +148,7 @@ function handlesOfFrame(editor: Editor, view: View, frame: FrameInfo, picture?: 
   if (gesture?.turn !== undefined) return turner;
   if (opened?.kind === 'strip') return nothing;
   const isFree = design.frameLayout === BLANK_LAYOUT;
-  return html`${turner}${frameHandles(design, frame, isFree, turningHandleSide(room.above))}`;
+  return html`${turner}${frameHandles(design, frame, isFree, freeHandleSide(room))}`;
 }
 
 function roomBeside(editor: Editor, view: View, { x, y, w, h }: Readonly<Rect>): RoomBeside {
@@ -193,7 +187,7 @@ function elementView(editor: Editor, view: View, element: ElementInfo, index: nu
             size: place,
             layer,
             handles: () =>
-              elementHandles(design, id, element, turningHandleSide(roomBeside(editor, view, place).above)),
+              elementHandles(design, id, element, freeHandleSide(roomBeside(editor, view, place))),
           })
     }`;
 }

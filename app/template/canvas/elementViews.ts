@@ -14,11 +14,11 @@ import type { ReadonlyDesign } from '../model/design';
 import { isDial, isShape, isWeather, shapeOf, tickerOf } from '../model/elementKinds';
 import type { ReadonlyElement, TextInfo, Unchanged } from '../model/records';
 import { clockFace } from '../model/widgets';
-import { textView, wordsStyle } from './textViews';
+import { scaleOf, textView, wordsStyle } from './textViews';
 
 /** Words in a box that the display fills with what it knows. */
 const wordsView = (design: ReadonlyDesign, id: string, line: Unchanged<TextInfo>, words: string) =>
-  html`<div id="${id}_InrElm" class="words" style=${wordsStyle(design, line)}><span>${words}</span></div>`;
+  html`<div id="${id}_InrElm" class="words" style=${wordsStyle(line, scaleOf(design))}><span>${words}</span></div>`;
 
 /** The parts of a feed's items, each with the look that it will have. */
 function feedView(design: ReadonlyDesign, id: string, line: Unchanged<TextInfo>): TemplateResult {
@@ -28,7 +28,7 @@ function feedView(design: ReadonlyDesign, id: string, line: Unchanged<TextInfo>)
     ['rssdateCls', date, 'IDS_RSS_PUBDATE'],
     ['rssdescCls', description, 'IDS_RSS_DESCRIPTION'],
   ] as const;
-  const scale = design.mainFrame.w / design.lfdSize.w;
+  const scale = scaleOf(design);
   return html`
     <div id="${id}_InrElm" class="feed" style="background: ${getRGBColorInRGBA(line.bgColor, line.bgAlpha)}">
       ${parts.map(

@@ -63,12 +63,18 @@ function contentView(frame: ReadonlyFrame, shown: ReadonlyElement, turn: number)
   }
 }
 
+/** What stands in an empty text. A menu board shows where dishes and prices can be written, and with the first one how. */
+function hintFor({ table }: ReadonlyFrame, line: FrameLine['line']): string {
+  const [dishes = [], ...prices] = table?.col ?? [];
+  if (prices.some((cells) => cells.includes(line)))
+    return (0).toLocaleString(undefined, { minimumFractionDigits: 2 });
+  return text('global', dishes.indexOf(line) > 0 ? 'IDS_DOCKINGPANE_MENU' : 'PDX_SID_DOUBLE_TAP_TO_EDIT');
+}
+
 function lineView(design: ReadonlyDesign, frame: ReadonlyFrame, { id, line }: FrameLine): TemplateResult {
   const place = { ...line, x: line.x - frame.x, y: line.y - frame.y };
   const isUntyped = line.text.trim() === '';
-  // A menu board shows where dishes can be written.
-  const hint = text('global', frame.table ? 'IDS_DOCKINGPANE_MENU' : 'PDX_SID_DOUBLE_TAP_TO_EDIT');
-  const words = isUntyped ? hint : line.text;
+  const words = isUntyped ? hintFor(frame, line) : line.text;
   return html`
     <div id=${id} class=${isUntyped ? 'untyped' : ''} style=${changedStyles(boxStyle(place))}>${textView(design, id, line, words)}</div>`;
 }

@@ -28,7 +28,11 @@ const handle = (owner: string, index: number, look: string) =>
   html`<b id="${owner}-CP_${index}" class="handle at${index} ${look}" data-handle=${index}></b>`;
 
 /** A turning handle stands beside its thing, or inside it where there is no room in the window. */
-export const turningHandleSide = (room: number) => (room < 40 ? 'inside' : '');
+const turningHandleSide = (room: number) => (room < 40 ? 'inside' : '');
+
+/** What turns by any angle has its handle above or, where that would lie on it, below, if the edit bar leaves room. */
+export const freeHandleSide = ({ above, below }: RoomBeside) =>
+  above < 40 && below > 110 ? 'below' : turningHandleSide(above);
 
 const turningHandle = (id: string, side: string, look: string) =>
   html`<b id=${id} class="turningHandle ${side} ${look}"><span>${unsafeSVG(turnIcon)}</span></b>`;

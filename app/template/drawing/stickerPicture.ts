@@ -1,7 +1,8 @@
 import { getRGBColorInRGBA } from '../../../base/model/colors';
+import { fontStyle } from '../../../base/model/fonts';
 import { fileAddress } from '../../../base/model/paths';
 import { checkFontLoadForList } from '../../common/fonts';
-import { fontStyle } from '../../common/textLines';
+import { baselineOf } from '../../workbench/textPicture';
 import type { TextInfo, Unchanged } from '../model/records';
 
 type Line = Unchanged<TextInfo>;
@@ -28,21 +29,23 @@ export function getAcceptableTextForEditableSticker({ text, fontFamily, fontSize
 
 /** Draws one text: its shadow, above that its outline and on top its letters, none of them wider than its box. */
 function drawLine(pen: CanvasRenderingContext2D, line: Line): void {
-  const { x, y, w, h, alpha, fontColor, shdwClr, shdwOpc, shdwDpt, strkClr, strkOpc, strkDpt } = line;
+  const { x, y, w, h, alpha, fontSize, fontColor, shdwClr, shdwOpc, shdwDpt, strkClr, strkOpc, strkDpt } =
+    line;
   const words = getAcceptableTextForEditableSticker(line);
   if (!words) return;
-  const [middle, centre] = [x + w / 2, y + h / 2];
-  Object.assign(pen, { font: fontStyle(line), textAlign: 'center', textBaseline: 'middle' });
+  Object.assign(pen, { font: fontStyle(line), textAlign: 'center' });
+  const middle = x + w / 2;
+  const bottom = y + (h - fontSize) / 2 + baselineOf(pen.measureText(words), fontSize);
   if (shdwOpc) {
     pen.fillStyle = getRGBColorInRGBA(shdwClr, shdwOpc);
-    pen.fillText(words, middle + shdwDpt, centre + shdwDpt, w);
+    pen.fillText(words, middle + shdwDpt, bottom + shdwDpt, w);
   }
   if (strkOpc) {
     Object.assign(pen, { strokeStyle: strkClr, lineWidth: strkDpt });
-    pen.strokeText(words, middle, centre, w);
+    pen.strokeText(words, middle, bottom, w);
   }
   pen.fillStyle = getRGBColorInRGBA(fontColor, alpha);
-  pen.fillText(words, middle, centre, w);
+  pen.fillText(words, middle, bottom, w);
 }
 
 /** A sticker with its texts, whose places are pixels of its picture, as the address of a PNG picture. */

@@ -2,7 +2,7 @@ import { isElmInsideMainFrame } from '../../../base/model/geometry';
 import { onGesture } from '../../../base/touch/fingers';
 import { type GestureKind, gestureOf } from '../../workbench/gestures';
 import { beginMove, type Move, moveTo } from '../../workbench/model/moving';
-import { elementsOverlap, type Refusal, when } from '../../workbench/model/refusals';
+import { elementsOverlap, outsideCanvas, type Refusal, when } from '../../workbench/model/refusals';
 import { beginResize, endResize, type Handle, type Resize, resizeTo } from '../../workbench/model/resizing';
 import { type Targets, targetOf } from '../../workbench/model/targets';
 import { turnTo } from '../../workbench/model/turning';
@@ -78,19 +78,26 @@ const resize: GestureKind<Editor, { resizing: Resize; fits: Fits }> = {
   refusal: (editor, targets) => targets.map(({ id }) => refusalOfSize(editor, id)).find(Boolean),
 };
 
-const turn: GestureKind<Editor, Targets> = {
+const turn: GestureKind<Editor, { targets: Targets; handleAt: number }> = {
   targets: targetsOf,
   code: () => UndoRedo.ROTATE_MAINFRAME_ELEMENT,
-  begin: (_editor, targets) => targets,
-  move(_editor, [{ place }], finger) {
-    turnTo(place, finger);
+  begin: (_editor, targets, _finger, { classList }) => ({
+    targets,
+    handleAt: classList.contains('below') ? 180 : 0,
+  }),
+  move(_editor, { targets: [{ place }], handleAt }, finger) {
+    turnTo(place, finger, handleAt);
   },
-  /** What can't stay turned goes back by itself, without a word. */
-  end(editor, targets) {
+  /** What can't stay turned goes back by itself. Large photos always do: only there the user hears why. */
+  end(editor, { targets }) {
     const { mainFrame, innerFrames } = editor.design;
-    for (const { id, place, start } of targets)
-      if (!isElmInsideMainFrame(place, mainFrame) || (!(id in innerFrames) && refusalToStay(editor, id)))
-        place.rotation = start.rotation;
+    for (const { id, place, start } of targets) {
+      const isFrame = id in innerFrames;
+      const isInside = isElmInsideMainFrame(place, mainFrame);
+      if (isInside && (isFrame || !refusalToStay(editor, id))) continue;
+      place.rotation = start.rotation;
+      if (isFrame) editor.refuse(outsideCanvas);
+    }
   },
 };
 

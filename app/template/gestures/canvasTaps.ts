@@ -18,7 +18,14 @@ export function startCanvasTaps(editor: Editor): void {
     const { selection } = editor;
     if (selection.kind === 'element' && isText(editor)) editor.editText(selection.id);
   };
-  const tap = (point: Point) => (isAtWork(editor) ? deselect(editor) : selectAt(point));
+  const isTextAt = (point: Point) =>
+    isText({ design: editor.design, selection: selectionAt(editor.design, editor.onCanvas(point)) });
+  const tap = (point: Point) => {
+    // Another finger is at work.
+    if (editor.gesture) return;
+    if (isAtWork(editor)) deselect(editor);
+    else selectAt(point);
+  };
 
   onFinger(document, 'tap', '.mainFrameElmCoverCls', (event) => {
     event.stopPropagation();
@@ -52,7 +59,11 @@ export function startCanvasTaps(editor: Editor): void {
       timer,
       patience.canvas,
       () => tap({ x, y }),
-      () => (editor.opened ? deselect(editor) : resetZoom(editor)),
+      () => {
+        if (isTextAt({ x, y })) editAt({ x, y });
+        else if (editor.opened) deselect(editor);
+        else resetZoom(editor);
+      },
     );
   });
   onFinger(document, 'tap', '#tplMainContainer', () => deselect(editor));

@@ -2,6 +2,7 @@ import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { page } from 'vitest/browser';
 import { LANDSCAPE, PORTRAIT } from '../../../base/model/constants';
 import { touch } from '../../../base/touch/testFingers';
+import { outsideCanvas, type Refusal } from '../../workbench/model/refusals';
 import { closeOpened, toggle } from '../../workbench/openPanels';
 import { redoStep, undoStep } from '../actions/retrace';
 import type { Editor } from '../canvas/editor';
@@ -101,6 +102,18 @@ test.each([
     expect(heights).toEqual([130, 160]);
   },
 );
+
+test('a photo as high as the canvas goes back when it is turned, and the user hears why', async () => {
+  const design = newDesign(LANDSCAPE, BLANK_LAYOUT, 4, editor.window);
+  const frame = withFrame(design, [IMAGE], [200, 0, 500, design.mainFrame.h]);
+  const refused: Refusal[] = [];
+  Object.assign(editor, { design, history: newHistory(design), refuse: (why: Refusal) => refused.push(why) });
+  choose(0);
+  await drag(middleOf('.turningHandle'), [200, 0], [300, 40]);
+  expect(frame.rotation).not.toBe(0);
+  await touch('End');
+  expect([frame.rotation, refused, editor.history.undo]).toEqual([0, [outsideCanvas], []]);
+});
 
 test('a frame dragged onto another exchanges all that they show; a short drag doesn’t', async () => {
   const contents = () =>

@@ -1,10 +1,11 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { page } from 'vitest/browser';
-import { startClock, stopClock, touch } from '../../../base/touch/testFingers';
+import { restHand, startClock, stopClock, tapAt, touch } from '../../../base/touch/testFingers';
 import { undoStep } from '../actions/retrace';
 import type { Editor } from '../canvas/editor';
 import { newHistory } from '../history/edits';
-import { IMAGE, STICKER } from '../model/constants';
+import { IMAGE, STICKER, TEXT } from '../model/constants';
+import { floatingElementId } from '../model/ids';
 import { noZoom } from '../model/places/canvasRoom';
 import type { ElementInfo } from '../model/records';
 import { nothingSelected } from '../model/selection';
@@ -121,6 +122,43 @@ test('two fingers zoom the canvas, which always covers its place; a double tap p
   }
   expect(editor.zoom).toEqual(noZoom);
   startClock();
+});
+
+test('a double tap on a text has it typed, whether it is selected or not', async () => {
+  withElement(editor.design, TEXT, [100, 100, 300, 100]);
+  withElement(editor.design, STICKER, [600, 300, 100, 100]);
+  const typed: string[] = [];
+  editor.editText = (id) => typed.push(id);
+  editor.draw();
+  const text = middleOf('.element');
+  stopClock();
+  for (const _tap of [1, 2]) await tapAt(text);
+  expect([typed, editor.selection]).toEqual([
+    [floatingElementId(0)],
+    { kind: 'element', id: floatingElementId(0) },
+  ]);
+  startClock();
+  restHand();
+  begin(editor);
+  stopClock();
+  for (const _tap of [1, 2]) await tapAt(text);
+  expect(typed).toHaveLength(2);
+  startClock();
+});
+
+test('a second finger that taps something else leaves the selection to the one that drags', async () => {
+  withElement(editor.design, STICKER, [600, 100, 100, 100]);
+  withElement(editor.design, STICKER, [100, 300, 100, 100]);
+  begin(editor);
+  const [other, held] = [middleOf('.element'), middleOf('.selected')];
+  await touch('Start', held);
+  await touch('Move', [held[0] + 40, held[1]]);
+  stopClock();
+  await touch('Start', [...other, 1]);
+  await touch('End', [...other, 1]);
+  startClock();
+  expect([editor.selection.kind, editor.gesture?.kind]).toEqual(['element', 'move']);
+  await touch('End');
 });
 
 test('a finger that rested on the canvas since before Undo ends nothing that another one has begun', async () => {

@@ -94,6 +94,8 @@ export async function startEyedropper(editor: Editor, target: Target): Promise<v
   const close = () => {
     uncover();
     screen.remove();
+    // How to choose would lie on what got the colour.
+    showToast('');
     moveAside(false);
   };
   const show = (point: Point) => {

@@ -1,9 +1,10 @@
 import { isIOS } from '../../common/device';
-import { pageFonts } from '../../common/fonts';
+import { checkFontLoadForList, pageFonts } from '../../common/fonts';
 import { getWeatherLangSessionValue } from '../../common/language';
 import { mUtilityManager } from '../../common/plugins/utilityManager';
 import { resourceAddress } from '../../common/resources';
-import { textPicture } from '../drawing/textPicture';
+import { textPicture } from '../../workbench/textPicture';
+import { sizeOnDisplay, textOnDisplay } from '../drawing/textOnDisplay';
 import { typedText } from '../model/additions/newTexts';
 import { TEXT } from '../model/constants';
 import type { Design } from '../model/design';
@@ -22,36 +23,29 @@ async function base64Of(picture: Blob): Promise<string> {
   return btoa(text);
 }
 
-/** The texts that stand still, of which displays get pictures. */
-function stillTexts(design: Design): TextInfo[] {
+/** The texts of a design: those on the canvas, on pictures and in menu boards. */
+function textsOf(design: Design): TextInfo[] {
+  const floating = floatingElements(design).filter(({ elementType }) => elementType === TEXT);
   const frames = Object.values(design.innerFrames);
-  const lines = [
-    ...floatingElements(design).flatMap(({ elementType, textElms }) =>
-      elementType === TEXT ? textElms : [],
-    ),
-    ...frames.flatMap(({ element, table }) => [
-      ...element.flatMap(({ textElms }) => textElms),
-      ...(table?.col.flat() ?? []),
-    ]),
+  const elements = [...floating, ...frames.flatMap(({ element }) => element)];
+  return [
+    ...elements.flatMap(({ textElms }) => textElms),
+    ...frames.flatMap(({ table }) => table?.col.flat() ?? []),
   ];
-  return lines.filter(({ bTextSlide, text }) => !bTextSlide && text.trim() !== '');
-}
-
-/** A copy of the design without words that only tell how to fill a text. */
-function asTyped(design: Design): Design {
-  const copy = structuredClone(design);
-  for (const line of copy.mainFrame.element.flatMap((element) => element?.textElms ?? []))
-    line.text = typedText(line.text);
-  return copy;
 }
 
 /** Shows the design full screen, as a display will play it. */
 export async function showTemplatePreview(shown: Design): Promise<void> {
-  const design = asTyped(shown);
+  const design = structuredClone(shown);
+  const lines = textsOf(design);
+  await checkFontLoadForList(lines.map(({ fontFamily }) => fontFamily));
+  for (const line of lines)
+    Object.assign(line, textOnDisplay(design, { ...line, text: typedText(line.text) }));
   const fonts = new Map(pageFonts().map(({ family, isDownloaded }) => [family, isDownloaded]));
   const isDrawnThere = limitsOf(design).isHighEnd && !isIOS();
-  const drawn = (isDrawnThere ? [] : stillTexts(design)).map(
-    async (line) => [line, await base64Of(await textPicture(design, line))] as const,
+  const still = lines.filter(({ bTextSlide, text }) => !bTextSlide && text.trim() !== '');
+  const drawn = (isDrawnThere ? [] : still).map(
+    async (line) => [line, await base64Of(await textPicture(sizeOnDisplay(design, line), line))] as const,
   );
   const record = createPreviewObj(
     {

@@ -5,7 +5,10 @@ export function getRotationAngle(center: Point, point: Point): number {
   return 180 - (Math.atan2(point.x - center.x, point.y - center.y) * 180) / Math.PI;
 }
 
-/** Turns something so that the handle above its middle points to the finger; whole degrees from 0 to 359. */
-export function turnTo(turned: TurnedRect, finger: Point): void {
-  turned.rotation = Math.trunc(getRotationAngle(getCenter(turned), finger)) % 360;
+/**
+ * Turns something so that its handle points to the finger; whole degrees from 0 to 359. The handle stands above its
+ * middle, or so many degrees from there.
+ */
+export function turnTo(turned: TurnedRect, finger: Point, handleAt = 0): void {
+  turned.rotation = (Math.trunc(getRotationAngle(getCenter(turned), finger)) + handleAt) % 360;
 }

@@ -81,11 +81,7 @@ function tiles(opening: Opening, items: Item[], add: () => void): TemplateResult
   );
   const refused = offeredKinds[opening.purpose].filter((kind) => refusalOf(opening, kind));
   return html`
-    ${
-      canTick
-        ? nothing
-        : html`<p class="note">${text('CoachMark', 'PDX_SID_DRAG_CONTENT_ITEM_CANVAS_ADD_IMAGE_TEXT')}</p>`
-    }
+    ${canTick ? nothing : html`<p class="note">${text('CoachMark', 'PDX_SID_TAP_HOLD_DRAG_ITEM')}</p>`}
     <div class="media">
       <button type="button" class="medium add" @click=${add}>
         ${unsafeSVG(addIcon)}<span>${text('global', 'IDS_BTN_ADD')}</span>

@@ -1,5 +1,6 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { digitalClockLanguage } from '../../../base/model/clockFormats';
+import { fontStyle } from '../../../base/model/fonts';
 import { getDateTime } from '../../../base/model/times';
 import type { PreviewDigitalClock, PreviewText } from '../../contract/preview';
 import { cssColor, plainText, styleOf } from './looks';
@@ -12,14 +13,21 @@ const places = ['start', 'center', 'end'];
 type Words = Pick<
   PreviewText,
   'FillColor' | 'FillOpacity' | 'TextColor' | 'TextFontName' | 'TextFontSize' | 'TextHAlign' | 'TextVAlign'
->;
+> &
+  Partial<Pick<PreviewText, 'TextBold' | 'TextItalic'>>;
 
 function boxStyle(words: Words): string {
+  const { TextFontName, TextFontSize, TextBold = false, TextItalic = false } = words;
+  const font = {
+    fontFamily: TextFontName,
+    fontSize: TextFontSize,
+    fontBold: TextBold,
+    fontItalic: TextItalic,
+  };
   return [
     `background: ${cssColor(words.FillColor, words.FillOpacity)}`,
     `color: ${cssColor(words.TextColor)}`,
-    `font-family: ${JSON.stringify(words.TextFontName)}, sans-serif`,
-    `font-size: ${words.TextFontSize}px`,
+    `font: ${fontStyle(font)}, sans-serif`,
     `justify-content: ${places[words.TextHAlign] ?? 'start'}`,
     `align-items: ${places[words.TextVAlign] ?? 'start'}`,
     `text-align: ${across[words.TextHAlign] ?? 'left'}`,
@@ -44,8 +52,6 @@ export function textView(text: PreviewText, { ended }: Show): TemplateResult {
     return html`<img style=${styleOf(text)} src="data:image/png;base64,${textImageSrc}" alt=${plainText(text.TextValue)}>`;
   const look = [
     `opacity: ${text.alpha}%`,
-    `font-weight: ${text.TextBold ? 'bold' : 'normal'}`,
-    `font-style: ${text.TextItalic ? 'italic' : 'normal'}`,
     `text-decoration: ${text.TextUnderLine ? 'underline' : 'none'}`,
   ].join('; ');
   const begin = (copies: HTMLElement) => slide(copies, TextDirection, TextSpeed, ended);

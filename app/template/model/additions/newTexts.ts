@@ -1,3 +1,4 @@
+import { styleOfFamily } from '../../../../base/model/fonts';
 import { type Point, type Rect, updateXYtoLmt } from '../../../../base/model/geometry';
 import { text } from '../../../../base/model/texts';
 import { BLANK_LAYOUT, EMPTY, TEXT } from '../constants';
@@ -5,15 +6,8 @@ import type { ReadonlyDesign } from '../design';
 import { getFrameType } from '../elementKinds';
 import { frameAt } from '../places/atPoint';
 import { getRectAtDropPtForElement, trimmed } from '../places/dropSpace';
-import { type ElementInfo, elementInfo, type TextInfo, textInfo } from '../records';
+import { type ElementInfo, elementInfo, textInfo } from '../records';
 import { limitsOf } from '../rules/limits';
-
-/** Fonts tell by their names whether they are bold or italic. */
-export function setBoldItalicInTxtElm(line: TextInfo): void {
-  const family = line.fontFamily.toLowerCase();
-  line.fontBold = family.includes('bold');
-  line.fontItalic = family.includes('italic');
-}
 
 /** What the user typed of a text: the hint how to fill a new one is none of it. */
 export function typedText(words: string): string {
@@ -51,7 +45,7 @@ export function newTextFromTile(
   line.fontFamily = tile.fontFamily;
   const width = Math.round(measure(line.text, line.fontSize, line.fontFamily) / scale);
   line.w = width > mainFrame.w ? mainFrame.w - 2 : width;
-  setBoldItalicInTxtElm(line);
+  Object.assign(line, styleOfFamily(line.fontFamily));
   updateXYtoLmt(line, mainFrame);
   Object.assign(line, freePlaceFor(design, line, point));
   const element = elementInfo(0, 0, '', TEXT);

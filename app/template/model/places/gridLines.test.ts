@@ -87,9 +87,17 @@ test('lines in one row that nothing joins move on their own', () => {
   expect(design.gridLines.find(({ pt1 }) => pt1.y === 500)).toMatchObject({ pt2: { x: 600, y: 500 } });
 });
 
-test('a menu board keeps its least width', () => {
-  const design = layout([0, 0, 600, 675], [600, 0, 600, 675]);
-  const board = design.innerFrames.tplFrameId_1;
-  if (board) board.table = { ...tableInfo(0, 0, 0, 0), minWidth: 300 };
-  expect(calculateGridLineRange(design, lineOf(design, VERTICAL))).toEqual({ from: 60, to: 890 });
-});
+test.each([
+  [1, 700, 60, 700],
+  [1, 900, 60, 890],
+  [0, 0, 310, 1140],
+  [0, 200, 500, 1140],
+])(
+  'an edge stays off the dishes of a menu board, which keeps its least width: %i, %i',
+  (index, x, from, to) => {
+    const design = layout([0, 0, 600, 675], [600, 0, 600, 675]);
+    const board = design.innerFrames[`tplFrameId_${index}`];
+    if (board) board.table = { ...tableInfo(x, 0, 300, 0), minWidth: 300 };
+    expect(calculateGridLineRange(design, lineOf(design, VERTICAL))).toEqual({ from, to });
+  },
+);

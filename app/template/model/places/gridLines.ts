@@ -134,24 +134,24 @@ export interface GridLineRange {
 export function calculateGridLineRange(design: Design, line: GridLine): GridLineRange {
   const { across, thickness } = axesOf(line);
   const [place, end] = [line.pt1[across], design.mainFrame[thickness]];
-  const percent = line.type === VERTICAL ? MIN_FRAME_W_PERC : MIN_FRAME_H_PERC;
-  const least = { before: 0, after: 0 };
-  for (const id of line.affectedFrameIds) {
-    const frame = design.innerFrames[id];
-    if (!frame?.table) continue;
-    const { minWidth, minHeight, headerMargin } = frame.table;
-    const size = line.type === VERTICAL ? minWidth + 10 : minHeight + headerMargin;
-    const side = frame[across] === place ? 'after' : 'before';
-    least[side] = Math.max(least[side], size);
-  }
   const others = design.gridLines
     .filter((other) => other !== line && other.type === line.type && isLinesOverlap(other, line))
     .map((other) => other.pt1[across]);
+  const before = Math.max(0, ...others.filter((other) => other < place));
+  const after = Math.min(end, ...others.filter((other) => other > place));
+  const percent = line.type === VERTICAL ? MIN_FRAME_W_PERC : MIN_FRAME_H_PERC;
   const frameSize = Math.round((end * percent) / 100);
-  return {
-    from: Math.max(0, ...others.filter((other) => other < place)) + (least.before || frameSize),
-    to: Math.min(end, ...others.filter((other) => other > place)) - (least.after || frameSize),
-  };
+  const range = { from: before + frameSize, to: after - frameSize };
+  for (const id of line.affectedFrameIds) {
+    const frame = design.innerFrames[id];
+    if (!frame?.table) continue;
+    const { minWidth, minHeight, headerMargin, [across]: start } = frame.table;
+    const [length, margin] = line.type === VERTICAL ? [minWidth, 10] : [minHeight, headerMargin];
+    // The dishes stay where they are, and nothing may cover them.
+    if (frame[across] === place) range.to = Math.min(range.to, after - length - margin, start);
+    else range.from = Math.max(range.from, before + length + margin, start + length);
+  }
+  return range;
 }
 
 /** Moves a line with the frames on both sides of it; the lines that end on it follow. */

@@ -1,0 +1,106 @@
+import plainFont from '@expo-google-fonts/noto-sans/400Regular/NotoSans_400Regular.ttf?url';
+import heavyFont from '@expo-google-fonts/rubik/800ExtraBold/Rubik_800ExtraBold.ttf?url';
+import { beforeAll, expect, test } from 'vitest';
+import type { ModelType } from '../../../base/model/playerTypes';
+import type { Editor } from '../canvas/editor';
+import { UndoRedo } from '../history/codes';
+import { edit, newHistory, undo } from '../history/edits';
+import { FREE_LAYOUT, INPUT_SOURCE, TEXT } from '../model/constants';
+import { floatingElementId } from '../model/ids';
+import { type TextInfo, tableInfo, textInfo } from '../model/records';
+import { modelTypes, withElement, withFrame } from '../model/testDesigns';
+import { blankDesign, openCanvas } from '../testCanvas';
+import { fitText } from './fittingTexts';
+
+beforeAll(async () => {
+  const files = { 'NotoSans-Regular': plainFont, 'Rubik-ExtraBold': heavyFont };
+  for (const [family, file] of Object.entries(files))
+    document.fonts.add(await new FontFace(family, `url(${file})`).load());
+});
+
+/** Types a text as the user does; answers how it was before. */
+function type(editor: Editor, id: string, line: TextInfo, words: string): TextInfo {
+  const before = structuredClone(line);
+  editor.history = newHistory(editor.design);
+  edit(editor, UndoRedo.TEXT_EDIT, () => fitText(editor, id, line, words));
+  return before;
+}
+
+const boxOf = ({ x, y, w, h }: TextInfo) => [x, y, w, h];
+
+/** A text on the canvas of a new design; its box in pixels of the display. */
+function openText(modelType: ModelType, ...[x, y, w, h]: [x: number, y: number, w: number, h: number]) {
+  const editor = openCanvas(modelType);
+  const design = blankDesign(modelType);
+  Object.assign(editor, { design });
+  const scale = design.mainFrame.w / design.lfdSize.w;
+  const [line = textInfo(0, 0, 0, 0)] = withElement(design, TEXT, [
+    x * scale,
+    y * scale,
+    w * scale,
+    h * scale,
+  ]).textElms;
+  return { editor, design, line, id: floatingElementId(0) };
+}
+
+test.each([2, 4] as const)('a heading stays in its box of a ready-made design, type %i', (modelType) => {
+  const { editor, design, line, id } = openText(modelType, 84, 160, 600, 260);
+  design.frameLayout = FREE_LAYOUT;
+  Object.assign(line, { fontFamily: 'Rubik-ExtraBold', fontSize: 110 });
+  const before = type(editor, id, line, 'Frühlingsfest am Samstag');
+  expect(line.text).toBe(modelType === 4 ? 'Frühlingsfest\nam Samstag' : 'Frühlingsfest am Samstag');
+  expect(boxOf(line)).toEqual(boxOf(before));
+  expect(line.fontSize).toBeLessThan(110);
+  expect(line.fontSize).toBeGreaterThanOrEqual(55);
+  undo(editor);
+  expect(design.mainFrame.element[0]?.textElms[0]).toEqual(before);
+});
+
+test.each(modelTypes)('a dish is read whole in its cell, type %i', (modelType) => {
+  const editor = openCanvas(modelType);
+  const design = blankDesign(modelType);
+  Object.assign(editor, { design });
+  const scale = design.mainFrame.w / design.lfdSize.w;
+  const board = withFrame(design, [], [0, 0, 600, 300]);
+  const cell = Object.assign(textInfo(10, 20, 900 * scale, 92 * scale), { fontSize: 48 });
+  board.table = { ...tableInfo(0, 0, 600, 300), col: [[cell]] };
+  const before = type(
+    editor,
+    `${board.id}_Col-0_0`,
+    cell,
+    'Hausgemachte Käsespätzle mit Röstzwiebeln und Salat',
+  );
+  expect(boxOf(cell)).toEqual(boxOf(before));
+  expect(cell.fontSize).toBeGreaterThan(25);
+  expect(cell.fontSize).toBeLessThan(40);
+  type(editor, `${board.id}_Col-0_0`, cell, '12,50 €');
+  expect(cell.text).toBe('12,50 €');
+});
+
+test('on the canvas a text grows as far as that reaches, then it is broken', () => {
+  const { editor, design, line, id } = openText(4, 700, 500, 300, 60);
+  const words = 'Frische Blumen vom Markt, jeden Tag neu gebunden';
+  type(editor, id, line, words);
+  expect([line.text, line.fontSize]).toEqual([words, 40]);
+  expect(line.w).toBeGreaterThan(0.4 * design.mainFrame.w);
+  Object.assign(line, { fontSize: 100 });
+  type(editor, id, line, words);
+  expect(line.text.split('\n')).toHaveLength(2);
+  expect([line.text.replace('\n', ' '), line.fontSize]).toEqual([words, 100]);
+  expect(line.w).toBeLessThanOrEqual(design.mainFrame.w);
+  editor.history = newHistory(design);
+  edit(editor, UndoRedo.TEXT_EDIT, () => {
+    line.bTextSlide = true;
+    fitText(editor, id, line);
+  });
+  expect(line.text).toBe(words);
+});
+
+test('beside what it may not cover a text shrinks', () => {
+  const { editor, design, line, id } = openText(4, 0, 0, 500, 60);
+  const scale = design.mainFrame.w / design.lfdSize.w;
+  withFrame(design, [INPUT_SOURCE], [510 * scale, 0, 640 * scale, 360 * scale]);
+  const before = type(editor, id, line, 'Heute Live-Übertragung ab 20 Uhr');
+  expect(boxOf(line)).toEqual(boxOf(before));
+  expect(line.fontSize).toBeLessThan(40);
+});
