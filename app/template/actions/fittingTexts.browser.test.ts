@@ -3,6 +3,7 @@ import heavyFont from '@expo-google-fonts/rubik/800ExtraBold/Rubik_800ExtraBold.
 import { beforeAll, expect, test } from 'vitest';
 import type { ModelType } from '../../../base/model/playerTypes';
 import type { Editor } from '../canvas/editor';
+import { textOnDisplay } from '../drawing/textOnDisplay';
 import { UndoRedo } from '../history/codes';
 import { edit, newHistory, undo } from '../history/edits';
 import { FREE_LAYOUT, INPUT_SOURCE, TEXT } from '../model/constants';
@@ -56,6 +57,8 @@ test.each([2, 4] as const)('a heading stays in its box of a ready-made design, t
   expect(design.mainFrame.element[0]?.textElms[0]).toEqual(before);
 });
 
+const dish = 'Hausgemachte Käsespätzle mit Röstzwiebeln und Salat';
+
 test.each(modelTypes)('a dish is read whole in its cell, type %i', (modelType) => {
   const editor = openCanvas(modelType);
   const design = blankDesign(modelType);
@@ -64,12 +67,8 @@ test.each(modelTypes)('a dish is read whole in its cell, type %i', (modelType) =
   const board = withFrame(design, [], [0, 0, 600, 300]);
   const cell = Object.assign(textInfo(10, 20, 900 * scale, 92 * scale), { fontSize: 48 });
   board.table = { ...tableInfo(0, 0, 600, 300), col: [[cell]] };
-  const before = type(
-    editor,
-    `${board.id}_Col-0_0`,
-    cell,
-    'Hausgemachte Käsespätzle mit Röstzwiebeln und Salat',
-  );
+  const before = type(editor, `${board.id}_Col-0_0`, cell, dish);
+  expect(textOnDisplay(design, cell).text).toBe(dish);
   expect(boxOf(cell)).toEqual(boxOf(before));
   expect(cell.fontSize).toBeGreaterThan(25);
   expect(cell.fontSize).toBeLessThan(40);
