@@ -54,6 +54,7 @@ export function fittedText(line: Line, room: Size, least = leastSize): Pick<Text
 
 /** A text without the breaks that it got for a room: those that it would get again. Not all languages write blanks there. */
 export function unbrokenText(line: Line, room: Size): string {
+  if (!line.text.includes('\n')) return line.text;
   const texts = ['', ' '].map((blank) => line.text.replaceAll('\n', blank));
   return texts.find((text) => fittedText({ ...line, text }, room).text === line.text) ?? line.text;
 }
