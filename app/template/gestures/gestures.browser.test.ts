@@ -75,6 +75,20 @@ test('what would leave the canvas goes back when it is turned, and that is no st
   expect([sticker.rotation, editor.history.undo.length]).toEqual([0, 0]);
 });
 
+test('near the window’s upper edge the handle that turns a thing stands below it', async () => {
+  const sticker = withElement(editor.design, STICKER, [300, 10, 60, 60]);
+  begin(editor);
+  const [x, y] = middleOf('.selected');
+  const [left, below] = middleOf('.turningHandle');
+  expect(below).toBeGreaterThan(y + 30);
+  await touch('Start', [left, below]);
+  await touch('Move', [left, below + 10]);
+  expect(sticker.rotation).toBe(0);
+  await touch('Move', [x + 100, y]);
+  expect(sticker.rotation).toBe(270);
+  await touch('End');
+});
+
 test('a moved thing prefers the nearer of two places to snap to, and guides show only meanwhile', async () => {
   withFrame(editor.design, [IMAGE], [491, 0, 400, 100]);
   const sticker = withElement(editor.design, STICKER, [200, 400, 100, 60]);
