@@ -46,7 +46,7 @@ export function embeddedPhone(dataFolder?: string): Plugin {
       phone ??= startPhone(program, data);
       const { routing } = await phone;
       server.middlewares.use((request, response, next) => {
-        if (/^\/(phone\/(call|task|facts)|storage|media|half-done|FreeTemplates)\b/.test(request.url ?? ''))
+        if (/^\/(phone\/(call|task|facts|photo)|storage|media|half-done|FreeTemplates)\b/.test(request.url ?? ''))
           routing(request, response);
         else next();
       });

@@ -13,6 +13,7 @@ import { serveFiles } from './fileRoutes';
 import { manifest } from './manifest';
 import { takeMedia } from './mediaRoutes';
 import { leaveDataFolder, openDataFolder } from './openDataFolder';
+import { servePhotos } from './photoRoute';
 import { openPins } from './pins';
 import type { Settings } from './settings';
 import { answerTasks } from './tasks';
@@ -69,6 +70,7 @@ export async function createHost(settings: Settings, app: AppFolders): Promise<F
       resourceServer: resourceServerOf(settings),
     }),
   );
+  servePhotos(host);
   answerCalls(host, phone);
   await answerTasks(host, phone);
   await host.register((scope) => serveFiles(scope, data));

@@ -2,7 +2,8 @@ import type { OutsideService } from '../contract/host';
 import { failure } from './failures';
 import type { Settings } from './settings';
 
-const longestWait = 10_000;
+/** milliseconds; a widget waits for four answers of the weather service */
+const longestWait: Record<OutsideService, number> = { weather: 6000, version: 10_000 };
 
 /** Asks an outside service for a JSON document. Errors never show the address that was asked: it holds the key. */
 export async function lookUp(
@@ -18,7 +19,7 @@ export async function lookUp(
   if (service === 'weather') address.searchParams.set('apikey', settings.weatherKey);
   for (const [name, value] of Object.entries(query)) address.searchParams.append(name, value);
 
-  const signal = AbortSignal.timeout(longestWait);
+  const signal = AbortSignal.timeout(longestWait[service]);
   const answer = await fetch(address, { signal, cache: 'no-store', redirect: 'error' }).catch(() => {
     throw failure(502, `The ${service} service ${signal.aborted ? 'takes too long' : 'can’t be reached'}.`);
   });

@@ -1,8 +1,12 @@
 import { failure } from './failures';
+import { fitPicture, sizeOf } from './mediaPictures';
 
 const longestWait = 10_000;
 /** bytes; a feed is a few pages of text */
 const largestFeed = 4 * 2 ** 20;
+const largestPhoto = 32 * 2 ** 20;
+/** pixels of a photo's longer side: as many as a display has */
+const photoSize = 1920;
 
 async function open(address: string): Promise<Response> {
   const signal = AbortSignal.timeout(longestWait);
@@ -25,16 +29,27 @@ function decode(bytes: Buffer, contentType: string): string {
   }
 }
 
-export async function readFeed(address: string): Promise<string> {
-  const answer = await open(address);
+async function readAll({ body }: Response, limit: number): Promise<Buffer> {
   const pieces: Uint8Array[] = [];
   let size = 0;
-  for await (const piece of answer.body ?? []) {
+  for await (const piece of body ?? []) {
     pieces.push(piece);
     size += piece.length;
-    if (size > largestFeed) throw failure(502, 'The feed is too long.');
+    if (size > limit) throw failure(502, 'What the web page sends is too long.');
   }
-  return decode(Buffer.concat(pieces), answer.headers.get('content-type') ?? '');
+  return Buffer.concat(pieces);
+}
+
+export async function readFeed(address: string): Promise<string> {
+  const answer = await open(address);
+  return decode(await readAll(answer, largestFeed), answer.headers.get('content-type') ?? '');
+}
+
+/** A photo of the web, painted anew: whatever else the web sends stays outside. */
+export async function readPhoto(address: string): Promise<Buffer> {
+  const photo = await readAll(await open(address), largestPhoto);
+  await sizeOf(photo);
+  return (await fitPicture(photo, photoSize)).jpeg({ quality: 88 }).toBuffer();
 }
 
 export async function canBeFramed(address: string): Promise<boolean> {
