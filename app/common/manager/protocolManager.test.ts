@@ -32,7 +32,7 @@ const phone = vi.hoisted(() => ({
   facts: async (_address: string): Promise<unknown> => ({}),
   checkPin: async (_info: { pin: string }): Promise<unknown> => ({}),
   send: async (_address: string): Promise<void> => {},
-  isPackThere: false,
+  packFolder: null as unknown[] | null,
   download: (_report: (event: unknown) => void, _fail: (reason: string) => void) => {},
   cancel: () => {},
   log: [] as string[],
@@ -57,7 +57,7 @@ vi.mock('../toast', () => ({
   showFailure: ({ message }: Error) => phone.log.push(`told ${message}`),
 }));
 vi.mock('../plugins/utilityManager', () => ({ mUtilityManager: { registerStateChangeReceiver: () => {} } }));
-vi.mock('../plugins/files', () => ({ files: { exists: async () => phone.isPackThere } }));
+vi.mock('../plugins/files', () => ({ files: { listFolder: async () => phone.packFolder } }));
 vi.mock('../plugins/networkManager', () => ({
   mNetworkManager: {
     startAutoDiscService: () => phone.found(),
@@ -369,11 +369,17 @@ describe('a download', () => {
     ]);
   });
 
-  test('a pack that is there already counts as unpacked', async () => {
-    phone.isPackThere = true;
+  test('a pack that is there already counts as unpacked, an empty folder does not', async () => {
+    phone.packFolder = [{}];
     await mProtocolManager.isFileOrFolderExist('.Quillnest/WeatherImage', 'row');
-    phone.isPackThere = false;
-    await mProtocolManager.isFileOrFolderExist('.Quillnest/WeatherImage', 'row');
-    expect(phone.log).toEqual(['downloadUnzipped row', 'weatherImgDownloadPopup row']);
+    for (const content of [null, []]) {
+      phone.packFolder = content;
+      await mProtocolManager.isFileOrFolderExist('.Quillnest/WeatherImage', 'row');
+    }
+    expect(phone.log).toEqual([
+      'downloadUnzipped row',
+      'weatherImgDownloadPopup row',
+      'weatherImgDownloadPopup row',
+    ]);
   });
 });

@@ -244,9 +244,9 @@ export const mProtocolManager = {
     await mNetworkManager.deleteRSiteElements(path);
   },
 
-  /** Tells whether a pack's folder is there, in the way in which a download of it would end. */
+  /** Tells whether a pack is there, in the way in which a download of it would end; an empty folder is none. */
   async isFileOrFolderExist(path: string, reference: string | number): Promise<void> {
-    const isThere = await files.exists(path).catch(() => false);
-    tell(isThere ? 'downloadUnzipped' : 'weatherImgDownloadPopup', reference);
+    const content = await files.listFolder(path).catch(() => null);
+    tell(content?.length ? 'downloadUnzipped' : 'weatherImgDownloadPopup', reference);
   },
 };

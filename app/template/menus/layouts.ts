@@ -6,7 +6,7 @@ import { Category, LANDSCAPE, type Orientation, PORTRAIT } from '../../../base/m
 import { STRETCH_MODEL } from '../../../base/model/playerTypes';
 import type { TextKey } from '../../../base/model/textKeys';
 import { text } from '../../../base/model/texts';
-import { resourceAddress } from '../../common/resources';
+import { readResource, resourceAddress } from '../../common/resources';
 import { getLocalStorageValue } from '../../common/stores';
 import { getSystemRootPath } from '../../common/systemRoot';
 import { showFailure } from '../../common/toast';
@@ -42,11 +42,7 @@ export function newLayoutMenu(orientation: Orientation): LayoutMenu {
   return { category: 'All', orientation, chosen: blankTmplt[orientation] };
 }
 
-export const loadLibrary = makeLibraryLoader(async (name) => {
-  const answer = await fetch(resourceAddress(`JSON/${name}`));
-  if (!answer.ok) throw new Error(`${name}: ${answer.status}`);
-  return answer.json();
-});
+export const loadLibrary = makeLibraryLoader((name) => readResource(`JSON/${name}`));
 
 /** Loads the layouts; until they are there, and when they can't be had, the blank one works. */
 export async function fillLayoutMenu(editor: Editor, menu: LayoutMenu): Promise<void> {
