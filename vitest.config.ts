@@ -50,7 +50,7 @@ export default defineConfig({
           ...patience,
           name: 'node',
           environment: 'node',
-          include: ['{base,app,phone,display,scripts}/**/*.test.ts'],
+          include: ['{base,app,phone,display,weather,scripts}/**/*.test.ts'],
           exclude: ['**/*.browser.test.ts'],
         },
       },

@@ -9,17 +9,19 @@ import { root } from './prepare.mjs';
 const floors = {
   'phone/contract': [],
   'app/resource/XML': [],
+  'app/resource/JSON': [],
   'base/model': ['phone/contract'],
   'base/touch': ['base/model'],
   'phone/page': ['phone/contract', 'base/model', 'base/touch'],
   'phone/host': ['phone/contract', 'base/model'],
   display: ['phone/contract', 'base/model'],
+  weather: ['app/resource/JSON'],
   'app/resource/lang': ['base/model'],
   'app/lfd': ['base/model'],
 };
 floors['app/common'] = ['phone/contract', 'phone/page', 'base/model', 'base/touch', 'app/resource/lang'];
 floors['app/data'] = ['app/common', ...floors['app/common']];
-const belowRooms = ['app/data', 'app/lfd', 'app/resource/XML', ...floors['app/data']];
+const belowRooms = ['app/data', 'app/lfd', 'app/resource/XML', 'app/resource/JSON', ...floors['app/data']];
 floors['app/workbench'] = belowRooms;
 floors['app/displays'] = belowRooms;
 const belowWings = ['app/workbench', ...belowRooms];
@@ -47,7 +49,9 @@ floors['app/template'] = [...rooms, ...belowWings];
 const names = Object.keys(floors).sort((a, b) => b.length - a.length);
 const floorOf = (/** @type {string} */ file) => names.find((name) => file.startsWith(`${name}/`));
 
-const folders = ['base', 'app', 'phone', 'display'].filter((folder) => existsSync(join(root, folder)));
+const folders = ['base', 'app', 'phone', 'display', 'weather'].filter((folder) =>
+  existsSync(join(root, folder)),
+);
 const files = folders.flatMap((folder) =>
   readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' }).map((file) =>
     posix.join(folder, file.replaceAll('\\', '/')),

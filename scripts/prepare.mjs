@@ -93,6 +93,7 @@ export function build() {
     'base',
     'app',
     'display',
+    'weather',
     'phone',
     'scripts',
     ...['FreeTemplates', 'packs'].filter((folder) => existsSync(join(root, folder))),
