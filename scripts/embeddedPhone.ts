@@ -46,7 +46,11 @@ export function embeddedPhone(dataFolder?: string): Plugin {
       phone ??= startPhone(program, data);
       const { routing } = await phone;
       server.middlewares.use((request, response, next) => {
-        if (/^\/(phone\/(call|task|facts|photo)|storage|media|half-done|FreeTemplates)\b/.test(request.url ?? ''))
+        if (
+          /^\/(phone\/(call|task|facts|photo)|storage|media|half-done|FreeTemplates)\b/.test(
+            request.url ?? '',
+          )
+        )
           routing(request, response);
         else next();
       });

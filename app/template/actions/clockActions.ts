@@ -28,6 +28,10 @@ const formNames = (): string[] => [
   ...['YMD', 'MDY', 'DMY', 'MD'].map((parts) => dateForm(parts, '/')),
 ];
 
+/** The forms of a weather widget's date line, in the order of `weatherDateType`: it lacks two of them. */
+export const weatherFormNames = (): string[] =>
+  formNames().filter((_name, index) => index !== 1 && index !== 4);
+
 /** What edit bars offer for digital clocks before what they share with texts. */
 export const clockActions: EditAction[] = [
   {

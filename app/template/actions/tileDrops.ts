@@ -2,6 +2,7 @@ import { widgetInfo } from '../../../base/model/constants';
 import type { Point } from '../../../base/model/geometry';
 import { retrieveFileName } from '../../../base/model/paths';
 import { isFontLoadedInMemory } from '../../common/fonts';
+import { getWeatherLangSessionValue } from '../../common/language';
 import { resourceAddress } from '../../common/resources';
 import { showFailure } from '../../common/toast';
 import { busyWhile } from '../../common/widgets/busyWhile';
@@ -81,7 +82,13 @@ function dropWidget(editor: Editor, dropped: DroppedTile): Promise<void> | undef
   if (type === widgetInfo.WEB || type === widgetInfo.MEDIARSS)
     return dropIntoFrame(editor, dropped, { type: type === widgetInfo.WEB ? 'web' : 'mediarss' });
   add(editor, dropped, (_point, corner) =>
-    newElementFromTile(editor.design, type as FloatingType, corner, dropped.size),
+    newElementFromTile(
+      editor.design,
+      type as FloatingType,
+      corner,
+      dropped.size,
+      getWeatherLangSessionValue(),
+    ),
   );
   return undefined;
 }

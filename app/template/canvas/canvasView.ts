@@ -6,8 +6,9 @@ import type { Rect, Size } from '../../../base/model/geometry';
 import { fileAddress } from '../../../base/model/paths';
 import { text } from '../../../base/model/texts';
 import { cropReach, cropShade } from '../../workbench/crop';
+import { openAction } from '../../workbench/openPanels';
 import { BLANK_LAYOUT, DECO_IMAGE, EMPTY, IMAGE, MAIN_FRAME_ID, TEXT } from '../model/constants';
-import { getFrameType, placeOf } from '../model/elementKinds';
+import { getFrameType, isWeather, placeOf } from '../model/elementKinds';
 import { linesOfFrame } from '../model/frameLines';
 import { elementCoverId, floatingElementId, frameCoverId, getIndexOfInnerFrameFromID } from '../model/ids';
 import { headOf, headWithName } from '../model/places/canvasRoom';
@@ -19,6 +20,7 @@ import { elementContent } from './elementViews';
 import { frameContent, transitionView } from './frameViews';
 import { elementHandles, frameHandles, freeHandleSide, quarterHandle, type RoomBeside } from './handleViews';
 import { nameOfElement, nameOfFrame } from './names';
+import { weatherWidget } from './weatherWidgets';
 import './canvas.css';
 
 /*
@@ -169,10 +171,14 @@ function elementView(editor: Editor, view: View, element: ElementInfo, index: nu
     isSelected(editor, id) && (gesture?.kind === 'resize' || editor.opened?.edit !== undefined);
   const { elementType: type, opacity } = element;
   const isOrnament = type === DECO_IMAGE;
+  const hasWeather = isWeather(type);
+  const content = hasWeather
+    ? weatherWidget(editor, id, element)
+    : elementContent(design, id, element, editor.isPictured, isChanging);
   const layer = (isOrnament ? layers.ornaments : layers.elements) + 2 * design.mainFrmElmLayer.indexOf(index);
   return html`
     <div id=${id} class="element mainFrameElmCls" type=${type} angle=${place.rotation}
-      style=${changedStyles({ ...style, 'z-index': layer, opacity: opacity / 100 })}>${elementContent(design, id, element, editor.isPictured, isChanging)}</div>
+      style=${changedStyles({ ...style, 'z-index': layer, opacity: hasWeather ? 1 : opacity / 100 })}>${content}</div>
     ${
       isOrnament
         ? nothing
@@ -236,7 +242,8 @@ export function canvasView(editor: Editor): TemplateResult {
   const view = viewOfEditor(editor);
   const { x, y, scale, xOffset, yOffset } = view;
   const { hw, border } = getZmdHWofCpBdr(scale);
-  const isBeingSet = opened?.kind === 'textPanel' || opened?.row !== undefined;
+  const action = openAction(editor);
+  const isBeingSet = opened?.row !== undefined || Boolean(action?.rows || action?.list);
   const place = `width: ${w}px; height: ${h}px; transform: translate(${x + xOffset}px, ${y + yOffset}px) scale(${scale})`;
   const background = design.bgImage
     ? html`<img class="background" src=${fileAddress(design.bgImage)} alt="" draggable="false">`

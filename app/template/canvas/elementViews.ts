@@ -1,6 +1,5 @@
 import { html, type TemplateResult } from 'lit-html';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
-import weatherIcon from 'lucide-static/icons/cloud-sun.svg?raw';
 import rssIcon from 'lucide-static/icons/rss.svg?raw';
 import { getRGBColorInRGBA } from '../../../base/model/colors';
 import { widgetInfo } from '../../../base/model/constants';
@@ -11,7 +10,7 @@ import { typedText } from '../model/additions/newTexts';
 import { clockTime } from '../model/clockTime';
 import { HANDWRITING, STICKER, TEXT } from '../model/constants';
 import type { ReadonlyDesign } from '../model/design';
-import { isDial, isShape, isWeather, shapeOf, tickerOf } from '../model/elementKinds';
+import { isDial, isShape, shapeOf, tickerOf } from '../model/elementKinds';
 import type { ReadonlyElement, TextInfo, Unchanged } from '../model/records';
 import { clockFace } from '../model/widgets';
 import { scaleOf, textView, wordsStyle } from './textViews';
@@ -43,8 +42,6 @@ function feedView(design: ReadonlyDesign, id: string, line: Unchanged<TextInfo>)
 const picture = (address: string) =>
   html`<img class="filling" src=${fileAddress(address)} alt="" draggable="false">`;
 
-const sign = (icon: string) => html`<div class="sign">${unsafeSVG(icon)}</div>`;
-
 /** What a floating element shows; in a picture of the canvas without the words that only tell how to fill a text. */
 export function elementContent(
   design: ReadonlyDesign,
@@ -64,5 +61,5 @@ export function elementContent(
   if (isDial(elementType)) return picture(resourceAddress(`img/widget/${clockFace(elementType)}.png`));
   if (isShape(elementType))
     return html`<div class="shape" style="background: ${shapeOf(element).FillColor}"></div>`;
-  return isWeather(elementType) ? sign(weatherIcon) : picture(imageSrc);
+  return picture(imageSrc);
 }

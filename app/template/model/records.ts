@@ -135,17 +135,13 @@ export interface WeatherInfo {
   unit: number;
   city: string;
   country: string;
-  /** the weather service's key of the place */
-  cityId: number;
+  /** the weather service's id of the place, in digits; of anything else no weather is known */
+  cityId: string;
   /** one of `weatherDateType` */
   dateTimeformat: number;
   refrshIntrvl: number;
-  /** 0 for a plain colour that the weather chooses */
+  /** 0: a colour that fits the weather, 1: a photo of the city, 2: a picture of the pack */
   bgType: number;
-  /** the place's offset, like "(GMT-06:00)" */
-  locatnGMT: string;
-  landscapeCityImgUrl: string;
-  portraitCityImgUrl: string;
 }
 
 export function weatherInfo(): WeatherInfo {
@@ -153,13 +149,10 @@ export function weatherInfo(): WeatherInfo {
     unit: 0,
     city: 'Abilene',
     country: 'United States',
-    cityId: 331108,
+    cityId: '331108',
     dateTimeformat: 3,
     refrshIntrvl: 0,
     bgType: 0,
-    locatnGMT: '',
-    landscapeCityImgUrl: '',
-    portraitCityImgUrl: '',
   };
 }
 

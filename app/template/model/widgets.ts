@@ -27,6 +27,9 @@ const widgetList: Widget[] = [
   widget(widgetInfo.WEB, 'IDS_WEB_KR_WEB', 'img_widget_web', 'W'),
   widget(widgetInfo.RSS, 'IDS_RSS_XML', 'img_widget_rss', 'R'),
   widget(widgetInfo.MEDIARSS, 'PDX_SID_MEDIA_RSS', 'ss_icon_widget_media_rss', 'R'),
+  widget(widgetInfo.WEATHER_TODAY, 'VC_IDS_DATEPICKER_TODAY', 'img_widget_weather1', 'F'),
+  widget(widgetInfo.WEATHER_WEEK, 'PDX_SID_7_DAY', 'img_widget_weather2', 'F'),
+  widget(widgetInfo.WEATHER_HOUR, 'PDX_SID_HOURLY', 'img_widget_weather3', 'F'),
   widget(widgetInfo.DIGITAL_CLOCK, 'PDX_SID_DIGITAL_CLOCK_KR_DIGITAL', 'img_widget_clock7', 'C'),
   ...clockNumbers.map((number) =>
     widget(widgetInfo.ANALOG_CLOCK_1 + number - 1, 'IDS_ANALOGCLOCK_XML', `img_widget_clock${number}`, 'C'),

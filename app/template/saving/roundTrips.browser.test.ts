@@ -326,7 +326,7 @@ const kinds: [name: string, modelTypes: ModelType[], make: (design: Design) => v
           const city = {
             city: 'Köln',
             country: 'Deutschland',
-            cityId: 77,
+            cityId: type === widgetInfo.WEATHER_WEEK ? '' : '77',
             dateTimeformat: 5,
             refrshIntrvl: 2,
             bgType: 1,

@@ -24,6 +24,7 @@ import { editActions } from '../actions/editActions';
 import { playTransition } from '../actions/slideshow';
 import { tileTarget } from '../actions/tileDrops';
 import { type Editor, newEditor } from '../canvas/editor';
+import { followWeather } from '../canvas/weatherWidgets';
 import { startCanvasGestures } from '../gestures/canvasGestures';
 import { startCanvasKeys } from '../gestures/canvasKeys';
 import { startCanvasTaps } from '../gestures/canvasTaps';
@@ -118,6 +119,7 @@ export function startEditor(main: HTMLElement): EditorScreen {
   let isDrawing = false;
   const draw = () => {
     isDrawing = false;
+    followWeather(editor);
     render(screenView(screen), main);
     tellOpenHeight(editor);
     tellPhone();

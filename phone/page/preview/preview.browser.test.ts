@@ -118,6 +118,35 @@ test('what can’t be shown is told by its name or address', async () => {
   await expect.poll(names).toEqual(['missing.mp4', '', 'http://127.0.0.1:9/', 'Menu 100%.pdf']);
 });
 
+test('the weather has its own looks; without a service it isn’t known', () => {
+  const record: PreviewRecord = testRecord(true, media);
+  record.mainFrame.elementArr = [
+    {
+      ...text([0, 0, 1920, 384], ''),
+      type: 54,
+      WeatherType: 54,
+      ...{
+        Unit: 1,
+        LocationKey: 170335,
+        Date: 3,
+        Refresh: 0,
+        Background: 0,
+        Opacity: 100,
+        LanguageCode: 'de-de',
+      },
+    },
+  ];
+  showPreview(JSON.stringify(record));
+  return expect
+    .poll(() =>
+      [...player().querySelectorAll<HTMLElement>('.day')].map(({ offsetLeft, offsetTop }) => [
+        Math.round(offsetLeft / 10),
+        offsetTop,
+      ]),
+    )
+    .toEqual([46, 70, 95, 119, 143, 168].map((left) => [left, 0]));
+});
+
 test('nothing that a design says runs as code', async () => {
   const record: PreviewRecord = testRecord(false, media);
   const attack = '<img src="x" onerror="parent.attacked = true">';

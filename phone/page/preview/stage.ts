@@ -3,6 +3,7 @@ import { fileAddress } from '../../../base/model/paths';
 import { mainFrameId, type PreviewElement, type PreviewFrame, transitionCodes } from '../../contract/preview';
 import { isTransition } from '../transitions';
 import { mediaRssView, rssView } from './feedViews';
+import { forecastView } from './forecasts';
 import { cssColor, styleOf } from './looks';
 import { analogClockView, imageView, pictureView, videoView } from './pictures';
 import { type Show, whenShown } from './show';
@@ -40,6 +41,10 @@ function elementView(
       return webView(element, show);
     case 52:
       return rssView(element, show);
+    case 53:
+    case 54:
+    case 55:
+      return forecastView(element, show);
     case 56:
       return digitalClockView(element, show);
     case 57:

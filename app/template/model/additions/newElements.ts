@@ -14,6 +14,7 @@ import {
   weatherInfo,
 } from '../records';
 import { shapeInfoTempObj } from '../shapeRecord';
+import { firstCity } from '../weatherCities';
 
 const widgetFont = 'CorvaneZKMMedium_Latin';
 
@@ -47,18 +48,19 @@ export function placeFromTile(design: ReadonlyDesign, corner: Point, tile: Size,
   return place;
 }
 
-/** A new widget or shape where its tile was dropped. */
+/** A new widget or shape where its tile was dropped; the weather's language tells with which city it begins. */
 export function newElementFromTile(
   design: ReadonlyDesign,
   type: FloatingType,
   corner: Point,
   tile: Size,
+  weatherLocale = '',
 ): ElementInfo {
   const place = placeFromTile(design, corner, tile, getDfltHWByElmType(design, type));
   const element = elementInfo(0, 0, '', type);
   if (isTextKind(type)) element.textElms = [Object.assign(widgetText(type), place)];
   else Object.assign(element, place);
-  if (isWeather(type)) element.weather = weatherInfo();
+  if (isWeather(type)) element.weather = { ...weatherInfo(), ...firstCity(weatherLocale) };
   if (isShape(type)) element.shapeDetails = shapeDetailsOf(type as ShapeType);
   return element;
 }

@@ -1,6 +1,5 @@
 import { digitalClockLanguage } from '../../../../base/model/clockFormats';
 import { widgetInfo } from '../../../../base/model/constants';
-import { getParseIntInDec } from '../../../../base/model/numbers';
 import { getTimeZoneOffsetHrMin, timeZoneName } from '../../../../base/model/timeZones';
 import type {
   PreviewAnalogClock,
@@ -319,7 +318,7 @@ function weatherRecord(previewing: Previewing, widget: ElementInfo): PreviewWeat
     ...widgetRecord(previewing, widget),
     WeatherType: widget.elementType,
     Unit: weather.unit,
-    LocationKey: getParseIntInDec(weather.cityId),
+    LocationKey: /^\d+$/.test(weather.cityId) ? Number(weather.cityId) : Number.NaN,
     Date: weather.dateTimeformat,
     Refresh: weather.refrshIntrvl,
     Background: weather.bgType,

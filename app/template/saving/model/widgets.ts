@@ -191,7 +191,7 @@ export function weatherFrom(opening: Opening, record: WeatherWid_Array, type: We
       ...usual,
       city: String(record.City),
       country: String(record.Country),
-      cityId: numberOr(usual.cityId, record.LocationKey),
+      cityId: String(record.LocationKey),
       dateTimeformat: numberOr(usual.dateTimeformat, record.Date),
       bgType: numberOr(usual.bgType, record.Background),
       refrshIntrvl: numberOr(usual.refrshIntrvl, record.Refresh),

@@ -1,0 +1,33 @@
+import { widgetInfo } from '../../../base/model/constants';
+import { callHost } from '../host';
+import { type Answers, type CityWeather, weatherFrom } from './model/answers';
+
+const { WEATHER_WEEK, WEATHER_HOUR } = widgetInfo;
+
+/**
+ * Asks for what a type of widget shows of a city, by the weather service's id of it. Without an answer to every question
+ * there is none to the whole: the widget shows that it knows nothing.
+ */
+export async function getWeatherJsonData(
+  cityId: number | string,
+  type: number,
+  language: string,
+): Promise<CityWeather | undefined> {
+  if (!/^\d+$/.test(String(cityId))) return undefined;
+  const ask = (path: string, query = {}) => callHost('lookUp', 'weather', path, { ...query, language });
+  const metric = { metric: 'true' };
+  const detailed = { ...metric, details: 'true' };
+  try {
+    const answers: Answers = {
+      current: await ask(`currentconditions/v1/${cityId}.json`, { ...detailed, getphotos: 'true' }),
+      location: await ask(`locations/v1/${cityId}.json`),
+      today: await ask(`forecasts/v1/daily/1day/${cityId}`, detailed),
+    };
+    if (type === WEATHER_HOUR) answers.hours = await ask(`forecasts/v1/hourly/12hour/${cityId}`, metric);
+    if (type === WEATHER_WEEK) answers.days = await ask(`forecasts/v1/daily/10day/${cityId}`, detailed);
+    return weatherFrom(answers);
+  } catch (error) {
+    console.warn('The weather stays unknown:', (error as Error).message);
+    return undefined;
+  }
+}
