@@ -133,6 +133,11 @@ test('pictures that fit the weather are downloaded when the user wants them', as
   // It comes back selected.
   await button(page, 'Wiederholen').click();
 
+  const usual = 'ss_widget_default_weather_l.png';
+  await page.route('**/phone/task/download', (route) => route.abort(), { times: 1 });
+  await wanted();
+  await button(page, 'Ja').click();
+  await expect.poll(ground).toContain(usual);
   await wanted();
   await button(page, 'Ja').click();
   await expect.poll(ground).toContain('/11_1920x1080.png');
@@ -152,5 +157,5 @@ test('pictures that fit the weather are downloaded when the user wants them', as
   const path = encodeURIComponent('.Quillnest/ORVIX_Mk4/MyTemplate/Wetter/Wetter.LFD');
   await page.goto(new URL(`/www/template/template.html?category=C&templatePath=${path}`, app.address).href);
   await expect.poll(() => shown(page)).toContain('21°C');
-  await expect.poll(ground).toContain('ss_widget_default_weather_l.png');
+  await expect.poll(ground).toContain(usual);
 });

@@ -10,7 +10,8 @@ export type OutsideService = 'weather' | 'version';
  * What the page asks of the host: `POST /phone/call/<name>` with the list of values as JSON. The host answers
  * `HostAnswer`, or with an error status `HostFailure`.
  *
- * Bytes go their own way: a file is read with GET and written with PUT at its own address.
+ * Bytes go their own way: a file is read with GET and written with PUT at its own address. A photo of the web is read at
+ * `/phone/photo?address=…`.
  */
 export interface HostCalls {
   /** Makes the folder and its parents; one that exists already is fine. */
