@@ -38,20 +38,22 @@ export interface Link extends LinkOptions {
   /** goes with every request from now on */
   pin: string;
   agent: Agent;
+  /** below TLS as well */
+  socket?: Socket;
   ending: AbortController;
 }
 
 /** Connects, and looks at the certificate before anything is said. */
 async function connect(link: Link): Promise<Socket> {
   const { address, isSecure, signal } = link;
-  const place = { host: address, port: displayPort };
-  const socket = isSecure
-    ? // Displays sign their certificates themselves, go by no name, and may have a wrong clock.
-      connectSecurely({ ...place, rejectUnauthorized: false })
-    : connectPlainly(place);
-  addAbortSignal(signal, socket);
-  await once(socket, isSecure ? 'secureConnect' : 'connect');
-  socket.setNoDelay();
+  const plain = connectPlainly({ host: address, port: displayPort });
+  addAbortSignal(signal, plain);
+  await once(plain, 'connect');
+  plain.setNoDelay();
+  link.socket = plain;
+  // Displays sign their certificates themselves, go by no name, and may have a wrong clock.
+  const socket = isSecure ? connectSecurely({ socket: plain, rejectUnauthorized: false }) : plain;
+  if (isSecure) await once(addAbortSignal(signal, socket), 'secureConnect');
   // From here on the requests tell what goes wrong.
   socket.on('error', () => {});
   if (socket instanceof TLSSocket) {
@@ -76,6 +78,8 @@ export function openLink(address: string, { patience = usualPatience, ...options
     signal: AbortSignal.any([options.signal, ending.signal]),
     agent: new Agent({ keepAlive: true, maxSockets: 1 }),
   };
+  // The system would go on sending what it holds of a cancelled transfer: on slow Wi-Fi the display is busy for long.
+  link.signal.addEventListener('abort', () => link.socket?.resetAndDestroy());
   Object.assign(link.agent, {
     createConnection: (_options: unknown, ready: (error: unknown, socket?: Socket) => void) => {
       connect(link).then((socket) => ready(null, socket), ready);

@@ -146,6 +146,34 @@ test('a phone that vanishes without a word blocks nobody', async () => {
   await vi.waitUntil(() => !display.display.transfer, soon);
 });
 
+test.each([
+  ['plain', ''],
+  ['secure', '4821'],
+])('over a %s connection little is left on its way when a transfer is cancelled', async (_how, pin) => {
+  let arrive = (_request: IncomingMessage) => {};
+  const arrived = new Promise<IncomingMessage>((resolve) => {
+    arrive = resolve;
+  });
+  // It is so slow that it has read nothing by then.
+  const display = await oddDisplay({ respond: async (_own, request) => arrive(request) }, '--pin', pin);
+  const page = new AbortController();
+  const link = openLink(display.address, { signal: page.signal, isSecure: pin !== '' });
+  const size = 2 ** 20;
+  const sending = ask(link, 'PUT', '/transfer/0', 2 * size, async (request) => {
+    await new Promise((taken) => request.write(Buffer.alloc(size), taken));
+    page.abort();
+  });
+  await expect(sending).rejects.toThrow();
+  const request = await arrived;
+  let read = 0;
+  request.on('data', (piece) => {
+    read += piece.length;
+  });
+  request.on('error', () => {});
+  await new Promise((gone) => request.once('close', gone));
+  expect(read).toBeLessThan(size / 2);
+});
+
 test('a film for which the disk was too small isn’t played in part', async () => {
   const folder = await freshFolder();
   await displayProgram(200, '--folder', folder);
