@@ -67,9 +67,10 @@ export async function startDisplay(
     loopback: isLocal,
     // The package's own types name other options than it takes.
   } as ConstructorParameters<typeof Bonjour>[0]);
-  const name = `${options.name} ${address}`;
   const txt = { address, secure: certificate ? '1' : '0' };
-  if (isAnnounced) network.publish({ name, type: serviceType, port: displayPort, txt, probe: false });
+  // Its own name may have more than the 63 bytes that are allowed here; phones ask for it.
+  if (isAnnounced)
+    network.publish({ name: address, type: serviceType, port: displayPort, txt, probe: false });
 
   return {
     display,

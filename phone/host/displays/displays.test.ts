@@ -48,7 +48,8 @@ const files = {
 
 describe('finding', () => {
   test('one answer with all displays, each with its facts', async () => {
-    const names = ['Bar', 'Lobby', 'Window'].map((name) => `${name} ${process.pid}`);
+    // The last one is longer than what a network may call it.
+    const names = ['Bar', 'Lobby', 'จอหน้าร้านกาแฟริมแม่น้ำเจ้าพระยา'].map((name) => `${name} ${process.pid}`);
     const announced = (name = '', ...options: string[]) =>
       oddDisplay({ isAnnounced: true }, '--name', name, ...options);
     const [bar] = await Promise.all([
