@@ -57,12 +57,20 @@ test('a photo is listed upright, with a thumbnail and a working copy', async () 
   expect(await call(host, 'copyMedium', name)).toEqual(copy);
 });
 
-test('a taken name gets a number, and no name leaves the folder', async () => {
+test('a taken name gets a number, and none leaves the folder or breaks a list', async () => {
   const host = await startHost();
   const content = await picture(8, 6);
-  const names = ['image.jpg', 'image.jpg', '../../image.jpg', `${'🌻'.repeat(90)}.jpg`, 'thumbnails'];
+  const names = [
+    'image.jpg',
+    'image.jpg',
+    '../../image.jpg',
+    `${'🌻'.repeat(90)}.jpg`,
+    'thumbnails',
+    'Roast | Red Lion.jpg',
+  ];
   const added = await Promise.all(names.map((name, order) => add(host, name, content, { order })));
   expect(new Set(added.map(({ name }) => name)).size).toBe(names.length);
+  expect(added.at(-1)?.name).toBe('Roast _ Red Lion.jpg');
   expect((await call(host, 'listMedia')).map(({ id }) => id)).toEqual(added.map(({ id }) => id).reverse());
   expect(await readdir(host.dataFolder)).toHaveLength(6);
 });

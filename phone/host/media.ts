@@ -66,10 +66,10 @@ export function listMedia({ data, databases }: MediaStore): Medium[] {
 
 /**
  * Phones name many photos alike: a taken name gets a number. It stays taken when somebody takes the file out of the
- * folder: designs may still show it.
+ * folder: designs may still show it. A "|" parts the fields in lists of what is sent.
  */
 function nameFor({ data, databases }: MediaStore, wanted: string): string {
-  const { name, ext } = parse(wanted.replace(/[/\\\p{Cc}]/gu, '_'));
+  const { name, ext } = parse(wanted.replace(/[/\\|\p{Cc}]/gu, '_'));
   const stem = [...name].slice(0, longestStem).join('');
   const listed = new Set(readList(databases).map((medium) => medium.name));
   return freeName(stem + ext, (free) => listed.has(free) || existsSync(join(data.media, free)));
