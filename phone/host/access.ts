@@ -45,13 +45,17 @@ function cookieOf(request: FastifyRequest): string | undefined {
  */
 export const ownPagesOnly = { 'cross-origin-resource-policy': 'same-origin', 'x-frame-options': 'DENY' };
 
+/** On its way the machine may get other addresses. */
+const isOwnName = ({ hostNames, key }: Access, name: string) =>
+  hostNames.includes(name) || (key !== undefined && networkAddresses().includes(name));
+
 /** Refuses what comes from pages of others and, when the host has a key, whoever doesn't know it. */
 export function guard(host: FastifyInstance, access: Access): void {
   host.addHook('onRequest', async (request, reply) => {
     reply.headers(ownPagesOnly);
 
     const { host: address = '', origin } = request.headers;
-    if (!access.hostNames.includes(address.replace(/:\d+$/, '').toLowerCase())) {
+    if (!isOwnName(access, address.replace(/:\d+$/, '').toLowerCase())) {
       throw failure(403, 'The phone isn’t known by this name.');
     }
     if (origin !== undefined && origin !== `${request.protocol}://${address}`) {
