@@ -27,6 +27,9 @@ export type HostTask = keyof HostTasks;
 export type TaskReport<Task extends HostTask = HostTask> =
   | { /** 0 to 100 */ progress: number }
   | { /** What was fetched is here; now it is unpacked, or sent on. */ hasArrived: true }
+  | {
+      /** The display has everything and puts it in place: whoever cancels now comes too late. */ isUnstoppable: true;
+    }
   | { answer: ReturnType<HostTasks[Task]> }
   | TaskFailure;
 

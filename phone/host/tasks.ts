@@ -42,8 +42,7 @@ function tasksOf(phone: Phone, displays: Displays): Tasks {
     },
     sendFiles: {
       takes: [target, lists],
-      run: ({ signal, report }, to, files) =>
-        sendFiles(displays, data, app, to, files, signal, (progress) => report({ progress })),
+      run: (talk, to, files) => sendFiles(displays, data, app, to, files, talk),
     },
     sendTimer: {
       takes: [target, { type: 'string', minLength: 1 }],

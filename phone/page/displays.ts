@@ -29,7 +29,11 @@ function tasks<Task extends HostTask>(
     cancel(kind);
     const ending = new AbortController();
     running.set(kind, ending);
-    runTask(task, valuesOf(value as never), ending.signal, succeed)
+    const heard = (report: object) => {
+      if ('isUnstoppable' in report) running.delete(kind);
+      succeed(report);
+    };
+    runTask(task, valuesOf(value as never), ending.signal, heard)
       .then((answer) => succeed({ answer }))
       .catch((error: Error) => fail(ending.signal.reason ?? error.message))
       .finally(() => {

@@ -36,7 +36,12 @@ const targetOf = ({ mDeviceIP, mMacAddr, mPin }: LfdDeviceInfo): DisplayTarget =
   keptPin: mPin,
 });
 
-type Report = { progress: number } | { hasArrived: true } | { answer: unknown } | { failure: string };
+type Report =
+  | { progress: number }
+  | { hasArrived: true }
+  | { isUnstoppable: true }
+  | { answer: unknown }
+  | { failure: string };
 
 /** What one kind of run does with a display, and what it tells the screen. */
 interface Kind {

@@ -101,7 +101,7 @@ describe('sending', () => {
     );
     for (const display of displays) {
       const { answer, reports } = await runTask(host, 'sendFiles', [targetOf(display), lists]);
-      expect([answer, reports.at(-1)]).toEqual([null, { progress: 100 }]);
+      expect([answer, ...reports.slice(-2)]).toEqual([null, { progress: 100 }, { isUnstoppable: true }]);
     }
     const played = await Promise.all(displays.map(({ folder }) => playedBy(folder)));
     const week = { 'Schedules/7/localsch.sch': '<schedule/>' };

@@ -44,8 +44,8 @@ async function phoneWithFilm(size: number, patience?: Patience) {
     ...(patience && { patience }),
   };
   const lists = { uploadFiles: [schedule, 'Contents|a|/storage/film'] };
-  return (target: DisplayTarget, report: (progress: number) => void = () => {}) =>
-    sendFiles(displays, data, {}, target, lists, never, report);
+  return (target: DisplayTarget, report = () => {}) =>
+    sendFiles(displays, data, {}, target, lists, { signal: never, report });
 }
 
 type Way = (request: IncomingMessage, response: ServerResponse) => unknown;

@@ -7,7 +7,7 @@ import { digestLength } from '../../contract/displayProtocol';
 import type { DisplayTarget, UploadLists } from '../../contract/displays';
 import type { AppFolders } from '../appFolders';
 import type { DataFolder } from '../dataFolder';
-import { TaskError } from '../taskTalk';
+import { TaskError, type TaskTalk } from '../taskTalk';
 import { ask, type Link } from './link';
 import { type Displays, over, reach } from './reach';
 import { findUploadFiles } from './uploadList';
@@ -108,8 +108,7 @@ export async function sendFiles(
   app: AppFolders,
   target: DisplayTarget,
   lists: UploadLists,
-  signal: AbortSignal,
-  report: (progress: number) => void,
+  { signal, report }: TaskTalk,
 ): Promise<void> {
   const { link, facts } = await reach(displays, target, signal);
   await over(link, async () => {
@@ -121,7 +120,8 @@ export async function sendFiles(
       place,
       size,
     }));
-    await sendUploads(link, uploads, report);
+    await sendUploads(link, uploads, (progress) => report({ progress }));
+    report({ isUnstoppable: true });
     await ask(link, 'POST', '/transfer/finish');
   });
 }
