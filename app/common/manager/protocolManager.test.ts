@@ -315,19 +315,10 @@ describe('a display that is added by its address', () => {
     expect(phone.log[1]).toMatch(/^addManuallyDevice 2 2/);
   });
 
-  test('its PIN is kept for the display that took it, whoever stood in the list; what can’t be kept is told', async () => {
-    phone.checkPin = async () => ({ ...record, mac_address: 'new' });
-    await mProtocolManager.verifyPINInfo('10.0.0.7', 3, '4821', 'row', 'false');
-    await mProtocolManager.requestEncryption('row', 'false', 'old', '4821');
-    expect(phone.keptPins).toEqual({ new: 'kept 4' });
+  test('a PIN that can’t be kept is told', async () => {
     phone.isFull = true;
-    phone.keptPins = {};
-    await mProtocolManager.requestEncryption('row', 'false', 'old', '4821');
-    expect(phone.log.slice(1)).toEqual([
-      'updateEncryptedInfo row false kept 4',
-      'told The disk is full.',
-      'updateEncryptedInfo row false ',
-    ]);
+    await mProtocolManager.requestEncryption('row', 'false', 'aa:bb', '4821');
+    expect(phone.log).toEqual(['told The disk is full.', 'updateEncryptedInfo row false ']);
   });
 
   test.each([

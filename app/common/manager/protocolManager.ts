@@ -121,8 +121,6 @@ export function pinPrompt(name: string): string {
 
 /** Counts searches for displays: one that was stopped or replaced gives no answer. */
 let search = 0;
-/** the display that took a PIN last: since the list was made, another one may have got a row's address */
-let unlocked = '';
 /** the download under way, by the reference that the screen gave it */
 let downloading: string | number | undefined;
 
@@ -189,7 +187,6 @@ export const mProtocolManager = {
   ): Promise<void> {
     try {
       const record = await mNetworkManager.verifyPIN({ address, pin });
-      unlocked = record.mac_address;
       tell('updateVerifyPINResult', resultOf(record), page, row, pin, manual);
     } catch (error) {
       const { message } = error as Error;
@@ -205,9 +202,8 @@ export const mProtocolManager = {
 
   /** Keeps an accepted PIN in the phone's protected store. */
   async requestEncryption(row: unknown, manual: ManualFlag, macAddress: string, pin: string): Promise<void> {
-    const owner = unlocked || macAddress;
-    await setMacPinValue(owner, pin).catch((error: Error) => showFailure(error, 'requestEncryption'));
-    tell('updateEncryptedInfo', row, manual, getMacPinValue(owner));
+    await setMacPinValue(macAddress, pin).catch((error: Error) => showFailure(error, 'requestEncryption'));
+    tell('updateEncryptedInfo', row, manual, getMacPinValue(macAddress));
   },
 
   stopConnectionService,
