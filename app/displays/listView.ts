@@ -54,19 +54,28 @@ function beforeEnd(list: DisplayList, row: DisplayRow): TemplateResult | typeof 
   );
 }
 
+/** Where two displays have one name, their addresses tell them apart. */
+function nameView({ rows }: DisplayList, { name, address }: DisplayRow): TemplateResult {
+  const isAlone = rows.filter((row) => row.name === name).length < 2;
+  return html`${name}${isAlone ? nothing : html` <span class="where">${address}</span>`}`;
+}
+
+function lineView({ line, isLocked, isUpdateRequired, failure }: DisplayRow): TemplateResult {
+  if (failure) return html`<small class="reason">${failure}</small>`;
+  return html`
+    <small class=${isUpdateRequired ? 'UpdateRq' : 'storageInfo'}>
+      ${line} ${isLocked ? html`<b>${text('Send', 'PDX_SID_20_LOCKED')}</b>` : nothing}
+    </small>`;
+}
+
 function rowView(list: DisplayList, row: DisplayRow, cancel: Cancel): TemplateResult {
-  const { id, mark, name, line, isUpdateRequired, isLocked, hasFailed, progress } = row;
+  const { id, mark, hasFailed, progress } = row;
   const isPassive = list.isBusy && mark === 'nor_checkbox' && !hasFailed;
   return html`
     <li id=${id} class="auto-LFD-List card ${mark} ${hasFailed ? 'send-failed' : ''} ${isPassive ? 'icon-disabled' : ''}">
       ${list.isBusy ? nothing : choice(list, row)}
       ${progress === undefined ? nothing : html`<span id="slider${id}" class="sent" style="width: ${progress}%"></span>`}
-      <span class="about" id="about${id}">
-        ${name}
-        <small class=${isUpdateRequired ? 'UpdateRq' : 'storageInfo'}>
-          ${line} ${isLocked ? html`<b>${text('Send', 'PDX_SID_20_LOCKED')}</b>` : nothing}
-        </small>
-      </span>
+      <span class="about" id="about${id}">${nameView(list, row)} ${lineView(row)}</span>
       ${beforeEnd(list, row)} ${endOf(row, cancel)}
     </li>`;
 }

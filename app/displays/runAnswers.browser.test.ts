@@ -37,6 +37,7 @@ const serve = (address: string) => {
 
 beforeAll(async () => {
   await phoneReady();
+  await loadLocale('en');
   type Call = Parameters<typeof mNetworkManager.startUploading>;
   const upload = (report: Call[0], fail: Call[1], { target }: Pick<Call[2], 'target'>) => {
     report({ progress: 40 });
@@ -95,7 +96,7 @@ test.each([
   const progress: unknown[] = [];
   display = async (address) => {
     progress.push(screen.list.rows.map((row) => row.progress));
-    if (address === 'Lobby') throw new Error('8007');
+    if (address === 'Lobby') throw new Error(DEVICE_ALREADY_CONNECTED);
     if (address !== 'Bar' || !bar) return;
     cancelDisplay(screen, bar);
     await untilStopped();
@@ -104,6 +105,8 @@ test.each([
   // The user wants one display less, the others go on.
   expect(served).toEqual(['Bar', 'Lobby', 'Window']);
   expect(marks(screen)).toEqual(['nor_checkbox', 'failed', 'com_icon']);
+  const { failure } = screen.list.rows[1] ?? {};
+  expect(failure).toBe('Another device is connected to the signage. Disconnect it, and then try again.');
   const percent = taskType === CONNECTION_TYPE_SCHEDULE_UPLOAD ? 40 : 0;
   expect(progress[1]).toEqual([undefined, percent, undefined]);
   expect([screen.run, screen.result, screen.isCanceling]).toEqual([undefined, 'failed', false]);

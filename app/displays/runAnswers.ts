@@ -8,6 +8,7 @@ import { mProtocolManager } from '../common/manager/protocolManager';
 import type { ProtocolScreen } from '../common/manager/protocolScreen';
 import { showFailure } from '../common/toast';
 import type { DisplayRow } from './model/displayRow';
+import { failureOf } from './model/failures';
 import { endCanceling, endRun } from './run';
 import type { Runner, Served, TaskType } from './runner';
 
@@ -20,7 +21,7 @@ type RowId = string | number;
 interface Moments {
   advance(id: RowId, percent: number): void;
   succeed(index: number): void;
-  fail(id: RowId): void;
+  fail(id: RowId, reason: string): void;
   cancel(id: RowId, rest?: number): void;
   finish(rest?: number): void;
 }
@@ -31,7 +32,7 @@ const answersOf: Record<TaskType, (moments: Moments) => Partial<ProtocolScreen>>
     initProgressBar: (id) => advance(id, 0),
     updateExportProgressBar: advance,
     uploadCompleteSuccess: succeed,
-    uploadFailed: fail,
+    uploadFailed: (id, _index, reason) => fail(id, reason),
     uploadCancel: (id) => cancel(id, cancelTime),
     resetCancelUI: () => finish(cancelTime),
     allUploadFinish: finish,
@@ -41,7 +42,7 @@ const answersOf: Record<TaskType, (moments: Moments) => Partial<ProtocolScreen>>
     initProgressBarTimer: (id) => advance(id, 0),
     updateExportProgressBar: advance,
     onOffTimerUpdateSuccess: succeed,
-    onOffTimerUpdateFail: (_index, id) => fail(id),
+    onOffTimerUpdateFail: (_index, id, reason) => fail(id, reason),
     onOffTimerCanceled: cancel,
     onOffTimerUpdateCompleted: finish,
   }),
@@ -54,8 +55,8 @@ const answersOf: Record<TaskType, (moments: Moments) => Partial<ProtocolScreen>>
       succeed(index);
       finish();
     },
-    firmwareUpdateFail(_index, id) {
-      fail(id);
+    firmwareUpdateFail(_index, id, reason) {
+      fail(id, reason);
       finish();
     },
     cancelFirmwareUpgrade(id) {
@@ -91,7 +92,11 @@ export function runAnswers(screen: Runner): Partial<ProtocolScreen> {
       settle(one, DONE, { mark: 'com_icon' });
       if (one) screen.kind.arrived?.().catch((error: Error) => showFailure(error, 'arrived'));
     },
-    fail: (id) => settle(servedIn(id), FAIL, { mark: 'nor_checkbox', hasFailed: true }),
+    fail(id, reason) {
+      const one = servedIn(id);
+      if (one) one.failure = screen.kind.reasonOf?.(new Error(reason)) ?? failureOf(reason, one.row.name);
+      settle(one, FAIL, { mark: 'nor_checkbox', hasFailed: true });
+    },
     cancel: (id, rest) => settle(servedIn(id), CANCEL, { mark: 'nor_checkbox' }, rest),
     finish(rest) {
       if (!screen.run?.isSending) return;

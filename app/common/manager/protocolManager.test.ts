@@ -144,7 +144,7 @@ describe('sending to displays', () => {
       ...progress('A'),
       'uploadCompleteSuccess 2',
       ...progress('B'),
-      'uploadFailed B 1',
+      'uploadFailed B 1 8007',
       ...progress('C'),
       'uploadCompleteSuccess 0',
       'allUploadFinish',
@@ -206,7 +206,11 @@ describe('sending to displays', () => {
     phone.keptPins = { aa: 'kept' };
     phone.send = failing('A', reason);
     await send();
-    expect(phone.log.slice(3)).toEqual(['updatePinInDeviceList 0', 'uploadFailed A 0', 'allUploadFinish']);
+    expect(phone.log.slice(3)).toEqual([
+      'updatePinInDeviceList 0',
+      `uploadFailed A 0 ${reason}`,
+      'allUploadFinish',
+    ]);
     expect(phone.keptPins).toEqual({});
   });
 
@@ -219,7 +223,7 @@ describe('sending to displays', () => {
       'updateExportProgressBar A 100',
       'onOffTimerUpdateSuccess 1 A',
       'initProgressBarTimer B',
-      'onOffTimerUpdateFail 0 B',
+      'onOffTimerUpdateFail 0 B 8007',
       'onOffTimerUpdateCompleted',
     ]);
 

@@ -39,12 +39,13 @@ export interface ProtocolScreen {
   /** A display refused the PIN that was kept for it, or isn't the one that had it. */
   updatePinInDeviceList(index: number): void;
 
-  // Sending a schedule. `index` is a position in the queue.
+  // Sending a schedule. `index` is a position in the queue, `reason` the code with which the phone or the display says
+  // why it failed.
   initProgressBar(row: Row): void;
   /** also for timers and downloads */
   updateExportProgressBar(row: Row, percent: number): void;
   uploadCompleteSuccess(index: number): void;
-  uploadFailed(row: Row, index: number): void;
+  uploadFailed(row: Row, index: number, reason: string): void;
   uploadCancel(row: Row): void;
   /** 0 when no display got anything: everything begins anew. */
   resetCancelUI(flag: 0 | 1): void;
@@ -53,7 +54,7 @@ export interface ProtocolScreen {
   // Sending times for switching on and off.
   initProgressBarTimer(row: Row): void;
   onOffTimerUpdateSuccess(index: number, row: Row): void;
-  onOffTimerUpdateFail(index: number, row: Row): void;
+  onOffTimerUpdateFail(index: number, row: Row, reason: string): void;
   onOffTimerCanceled(row: Row): void;
   resetOnOffCancelUI(flag: 0 | 1): void;
   onOffTimerUpdateCompleted(): void;
@@ -62,7 +63,7 @@ export interface ProtocolScreen {
   firmwareUpdateProgressBar(row: Row, percent: number, bytes: string): void;
   firmwareCopyProgressBar(row: Row, percent: number, bytes: string): void;
   firmwareUpdateSuccess(index: number, row: Row): void;
-  firmwareUpdateFail(index: number, row: Row): void;
+  firmwareUpdateFail(index: number, row: Row, reason: string): void;
   cancelFirmwareUpgrade(row: Row): void;
 
   // Downloading a pack; the last three, and a folder that is there already, end it.

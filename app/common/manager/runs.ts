@@ -48,7 +48,7 @@ interface Kind {
   serve(device: LfdDeviceInfo, row: string): Promise<unknown>;
   begin(row: string): void;
   succeeded(index: number, row: string): void;
-  failed(index: number, row: string): void;
+  failed(index: number, row: string, reason: string): void;
   cancelled(row: string, hasAnySucceeded: boolean): void;
   /** `wasStopped`: the user wanted none of the displays that were left. */
   finished(wasStopped: boolean, hasAnySucceeded: boolean): void;
@@ -78,7 +78,7 @@ const upload: Kind = {
   },
   begin: (row) => tell('initProgressBar', row),
   succeeded: (index) => tell('uploadCompleteSuccess', index),
-  failed: (index, row) => tell('uploadFailed', row, index),
+  failed: (index, row, reason) => tell('uploadFailed', row, index, reason),
   cancelled: (row) => tell('uploadCancel', row),
   finished: (wasStopped, hasAnySucceeded) => {
     if (wasStopped) tell('resetCancelUI', hasAnySucceeded ? 1 : 0);
@@ -93,7 +93,7 @@ const timer: Kind = {
   },
   begin: (row) => tell('initProgressBarTimer', row),
   succeeded: (index, row) => tell('onOffTimerUpdateSuccess', index, row),
-  failed: (index, row) => tell('onOffTimerUpdateFail', index, row),
+  failed: (index, row, reason) => tell('onOffTimerUpdateFail', index, row, reason),
   cancelled: (row, hasAnySucceeded) => {
     tell('onOffTimerCanceled', row);
     tell('resetOnOffCancelUI', hasAnySucceeded ? 1 : 0);
@@ -116,7 +116,7 @@ const firmware: Kind = {
   },
   begin: (row) => tell('initProgressBar', row),
   succeeded: (index, row) => tell('firmwareUpdateSuccess', index, row),
-  failed: (index, row) => tell('firmwareUpdateFail', index, row),
+  failed: (index, row, reason) => tell('firmwareUpdateFail', index, row, reason),
   cancelled: (row) => tell('cancelFirmwareUpgrade', row),
   finished: () => {},
 };
@@ -175,7 +175,7 @@ export async function initNetworkConnection(taskType: number): Promise<void> {
       kind.cancelled(device.mDeviceId, hasAnySucceeded);
     } else {
       if (failure === WRONG_PIN_CODE || failure === HANDSHAKE_FAIL) await dropPin(device, index);
-      kind.failed(index, device.mDeviceId);
+      kind.failed(index, device.mDeviceId, failure);
     }
   }
   isUpdatingFirmware = false;

@@ -30,6 +30,8 @@ export interface DisplayRow {
   mark: Mark;
   /** The last transfer failed. */
   hasFailed: boolean;
+  /** why, in place of the line; told at the end of the run, for until then no card may grow */
+  failure?: string | undefined;
   /** The user doesn't want it to be served any more. */
   isCanceled?: boolean;
   /** what has arrived, in percent, while it is served */
