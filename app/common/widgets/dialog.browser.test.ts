@@ -23,6 +23,7 @@ import {
 } from './dialog';
 import { nameField } from './nameField';
 import { tamberActiveClass } from './pressed';
+import { askForName } from './questions';
 import '../../css/base.css';
 
 beforeAll(async () => {
@@ -201,6 +202,14 @@ describe('a name', () => {
     open([field('Menu')], ['Cancel', 'Save'], save, 'renameSchedule');
     await userEvent.click(button(1), { delay: 600 });
     await expect.poll(() => save.mock.calls.length).toBe(1);
+  });
+
+  test('of a copy stays whole, however long it is', async () => {
+    const save = vi.fn();
+    const copy = 'Sommerferienprogramm 2026_01';
+    askForName('renameSchedule', copy, save);
+    await userEvent.click(button(1));
+    await expect.poll(() => save.mock.calls).toEqual([[copy]]);
   });
 
   test('of a design loses the blanks of the Go key; a sticker’s text may hold anything, or nothing', async () => {

@@ -31,14 +31,16 @@ export function askForName(
 ): void {
   const label = text('template', 'PDX_SID_TENTER_FILE_NAME_SAVE_FILE');
   const id = dialog === 'renameProj' ? 'tmpltInputId' : 'inputSchName';
+  // A copy's name may be longer. Cut, it would be that of the original, which would be lost.
+  const maxLength = Math.max(longestName, offered.length);
   const typed = () => document.querySelector<HTMLInputElement>(`#${id}`)?.value ?? '';
   const saveTyped = () => {
     hideKeyboardForcely();
-    save(typed().trim().slice(0, longestName));
+    save(typed().trim().slice(0, maxLength));
   };
   ask(
     html`<h2>${text('Schedule', 'IDS_BTN_SAVEAS')}</h2><br>${label}<br>
-      ${nameField({ id, label, value: offered, maxLength: longestName })}`,
+      ${nameField({ id, label, value: offered, maxLength })}`,
     [
       { btntxt: text('global', 'COM_SID_CANCEL'), callback: hideKeyboardForcely },
       { btntxt: text('Schedule', 'COM_BUTTON_SAVE'), callback: saveTyped },
