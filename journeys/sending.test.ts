@@ -155,6 +155,7 @@ test('after a display broke off, it alone is sent to again', async () => {
   await expect.poll(title).toBe('Sending complete.');
   expect(await marks('Terrace', 'Window')).toEqual(['mark nor_checkbox', 'mark com_icon']);
   await row('Terrace').getByLabel('Failed').waitFor();
+  await row('Terrace').getByText('The network connection is unstable. Please try again.').waitFor();
   const resend = page.getByRole('button', { name: 'Resend' });
   expect(await resend.getAttribute('aria-disabled')).toBe('true');
 

@@ -9,11 +9,11 @@ import { lockedWhile } from '../common/widgets/busyWhile';
 import { genericYesNoPopUp } from '../common/widgets/dialog';
 import { askToSave } from '../common/widgets/questions';
 import { savedSchedules } from '../data/scheduleIndex';
-import { populateTemplateList } from './handOver';
+import { populateTemplateList } from '../data/handOver';
 import { beginSchedule, loadSchedule } from './loading';
 import { hideOpenMenus } from './menus';
 import { type AfterSave, isFull, saveAs, saveUnderName, saveUnlessTaken, showFull } from './saving';
-import { activeDesigns, filesOfSchedule } from './scheduleFiles';
+import { activeDesigns, filesOfSchedule } from '../data/scheduleFiles';
 import { hasBars, nameOf, type ScheduleScreen } from './scheduleScreen';
 
 /*
@@ -89,7 +89,7 @@ function openSendScreen(screen: ScheduleScreen, hasPicture: boolean): void {
 /** Sends the schedule as it was saved last. */
 async function sendSaved(screen: ScheduleScreen): Promise<void> {
   try {
-    await lockedWhile(populateTemplateList(nameOf(screen), screen.schedule.Program[0].Program_Id));
+    await lockedWhile(populateTemplateList(pathOf(screen), nameOf(screen)));
     openSendScreen(screen, true);
   } catch (error) {
     showFailure(error as Error, 'sendSaved');

@@ -1,11 +1,11 @@
 import { savedSchedules } from '../data/scheduleIndex';
 import { getnewIndex } from './model/colors';
 import { isFolderName } from './model/naming';
-import { barsOf, type response } from './model/records';
-import type { PlaylistEntry } from './model/scheduleReader';
+import { barsOf, type response } from '../data/model/records';
+import type { PlaylistEntry } from '../data/model/scheduleReader';
 import { newWeekState } from './model/weekState';
 import { createNewSchedule } from './newSchedule';
-import { openSchedule } from './scheduleFiles';
+import { openSchedule } from '../data/scheduleFiles';
 import { hasBars, type ScheduleScreen } from './scheduleScreen';
 import { clearSelection } from './week/weekActions';
 

@@ -4,10 +4,10 @@ import { logError } from '../common/logger';
 import { getContentsRootPath } from '../common/playerType';
 import { files } from '../common/plugins/files';
 import { foldersOfSchedule } from '../data/copies';
+import type { PlaylistEntry } from '../data/model/scheduleReader';
 import { clearDirectory } from '../data/replaceFolders';
 import { getScheduleInfo, savedSchedules } from '../data/scheduleIndex';
 import { freePlaylistName } from './model/naming';
-import type { PlaylistEntry } from './model/scheduleReader';
 
 /** Names that saved schedules have. Folders tell them when the index can't; otherwise one that it lacks was never saved whole. */
 async function takenNames(): Promise<string[]> {

@@ -2,12 +2,12 @@ import { businessDaysOf } from '../../base/model/businessDays';
 import { setOrientation } from '../../base/model/orientation';
 import { getActiveStoreInfo } from '../common/activeStore';
 import { getSessionStorageValue, setSessionStorageValue } from '../common/stores';
+import type { response } from '../data/model/records';
+import { activeDesigns } from '../data/scheduleFiles';
 import { savedSchedules } from '../data/scheduleIndex';
 import { colorList, getNewValue } from './model/colors';
-import type { response } from './model/records';
 import { emptySchedule, fillDefaultWeek } from './model/week';
 import { createScheduleName } from './names';
-import { activeDesigns } from './scheduleFiles';
 
 /** The colour of a new schedule's first bars: one that no saved schedule has. */
 export function getNewColor(): string {

@@ -15,11 +15,11 @@ import { itemActions, itemActionsLabel } from '../common/widgets/itemActions';
 import { iconButton } from '../common/widgets/titleBar';
 import { foldersOfSchedule } from '../data/copies';
 import { clearDirectory } from '../data/replaceFolders';
+import { activeDesigns } from '../data/scheduleFiles';
 import { createNewTemplate } from './leaving';
 import { type PanelEntry, panelEntries } from './model/panelEntries';
 import { designPicture } from './pictures';
 import { copyPlaylist, createPlaylist, deletePlayListPopUp, openPlaylist } from './playlists';
-import { activeDesigns } from './scheduleFiles';
 import { hasBars, nameOf, type ScheduleScreen } from './scheduleScreen';
 import './panel.css';
 

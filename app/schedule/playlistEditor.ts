@@ -7,6 +7,8 @@ import { showFailure } from '../common/toast';
 import { lockedWhile } from '../common/widgets/busyWhile';
 import { showMessage } from '../common/widgets/dialog';
 import { openTimePicker } from '../common/widgets/timePicker';
+import type { Array_CustomContent } from '../data/model/records';
+import { activeDesigns } from '../data/scheduleFiles';
 import { hideOpenMenus, openMenu } from './menus';
 import type { BarItem } from './model/bars';
 import {
@@ -17,9 +19,7 @@ import {
   refuseItems,
   rowsOf,
 } from './model/playlistRows';
-import type { Array_CustomContent } from './model/records';
 import { loadPlayListData, savePlaylistContent } from './playlistFiles';
-import { activeDesigns } from './scheduleFiles';
 import { nameOf, type PlaylistEditor, type ScheduleScreen } from './scheduleScreen';
 import { removeBarsOf } from './week/weekActions';
 

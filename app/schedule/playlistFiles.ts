@@ -1,9 +1,9 @@
 import { files } from '../common/plugins/files';
 import { foldersOfSchedule } from '../data/copies';
+import type { Array_CustomPlaylist, response } from '../data/model/records';
+import { getTemplateIDArray } from '../data/scheduleFiles';
 import { updatePlaylistBars } from './model/bars';
 import { createPlayListXML, playlistOfSchedule, readPlaylist } from './model/playlistDocument';
-import type { Array_CustomPlaylist, response } from './model/records';
-import { getTemplateIDArray } from './scheduleFiles';
 
 const playlistFile = (scheduleName: string, name: string) =>
   `${foldersOfSchedule(scheduleName).playlists}/${name}/${name}.xml`;

@@ -4,13 +4,13 @@ import { files } from '../common/plugins/files';
 import { getSessionStorageValue, setSessionStorageValue } from '../common/stores';
 import { failureText } from '../common/toast';
 import { foldersOfSchedule } from '../data/copies';
+import { handOver } from '../data/handOver';
+import { barsOf, type response } from '../data/model/records';
+import { createXML, type StackingOf, scheduleToWrite } from '../data/model/scheduleWriter';
 import { clearDirectory, replaceFolders } from '../data/replaceFolders';
+import { filesOfSchedule } from '../data/scheduleFiles';
 import { changedScheduleEntry, looksOfSession } from '../data/scheduleIndex';
-import { handOver } from './handOver';
 import { getnewIndex } from './model/colors';
-import { barsOf, type response } from './model/records';
-import { createXML, type StackingOf, scheduleToWrite } from './model/scheduleWriter';
-import { filesOfSchedule } from './scheduleFiles';
 
 export interface SaveJob {
   schedule: response;

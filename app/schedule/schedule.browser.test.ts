@@ -14,6 +14,9 @@ import { files } from '../common/plugins/files';
 import { setLocalStorageValue, setSessionStorageValue } from '../common/stores';
 import { setSystemRootPath } from '../common/systemRoot';
 import { closeGenericPopUp } from '../common/widgets/dialog';
+import { populateTemplateList } from '../data/handOver';
+import { type Array_CustomPlaylist, barsOf, type response } from '../data/model/records';
+import { activeDesigns, filesOfSchedule, openSchedule } from '../data/scheduleFiles';
 import {
   deleteScheduleFromDBByID,
   getScheduleInfo,
@@ -22,17 +25,14 @@ import {
 } from '../data/scheduleIndex';
 import { getStoreInfo, insertStoreInfo, savedStores } from '../data/storeDatabase';
 import { doubleTap } from './doubleTap';
-import { populateTemplateList } from './handOver';
 import { createFrameSchedule } from './model/bars';
-import { playPlaylist } from './model/playables';
-import { type Array_CustomPlaylist, barsOf, type response } from './model/records';
+import { playDesign, playPlaylist } from './model/playables';
 import { readOpening } from './model/screenAddress';
 import { createNxtScheduleName, createPlayListName, createScheduleName } from './names';
 import { createNewSchedule } from './newSchedule';
 import { loadPlayListData, savePlayListXMLData, savePlaylistContent } from './playlistFiles';
 import { type SaveJob, type SaveScreen, saveSchedule } from './save';
 import { saveUnlessTaken } from './saving';
-import { activeDesigns, filesOfSchedule, openSchedule } from './scheduleFiles';
 import { newScreen } from './scheduleScreen';
 
 const activeType = 5;
@@ -169,19 +169,31 @@ describe('a schedule that is there already', () => {
     const [bar] = barsOf(schedule);
     if (bar?.Playlist[0].Content[0]) bar.Playlist[0].Content[0].File[0].actualPath = 'changed';
     localStorage.setItem('templatePathList', '["another schedule’s"]');
-    await populateTemplateList('Week', schedule.Program[0].Program_Id);
+    await populateTemplateList(appDocument, 'Week');
     expect(handedOver('templatePathList')).toEqual(saved);
+  });
+
+  test('is handed over as another screen has saved it, with a design that this one hasn’t heard of', async () => {
+    const known = sessionStorage.getItem('TEMPLATE_INFO') ?? '';
+    await saveDesign('Dinner');
+    const times = { weekDay: 'sun', start: '18:00', end: '20:00' } as const;
+    const [dinner] = activeDesigns();
+    if (dinner) createFrameSchedule(schedule, times, '', playDesign(dinner, times));
+    await save(schedule, 'Week');
+    sessionStorage.setItem('TEMPLATE_INFO', known);
+    const { designs } = await populateTemplateList(appDocument, 'Week');
+    expect(designs.map((design) => design.split('/').at(-1))).toEqual(['Menu.LFD', 'Dinner.LFD']);
   });
 
   test('is handed over without a design that was deleted since', async () => {
     const { displayDocument } = filesOfSchedule('Week', schedule.Program[0].Program_Id);
     const before = await files.readText(displayDocument);
     await saveDesign('Other');
-    await populateTemplateList('Week', schedule.Program[0].Program_Id);
+    await populateTemplateList(appDocument, 'Week');
     expect(await files.readText(displayDocument)).toBe(before);
 
     await Promise.all(activeDesigns().map(({ templateId }) => deleteTemplateFromDB(templateId)));
-    await populateTemplateList('Week', schedule.Program[0].Program_Id);
+    await populateTemplateList(appDocument, 'Week');
     expect(handedOver('templatePathList')).toHaveLength(1);
     expect(fileIds(parseXml(await files.readText(displayDocument)))).toHaveLength(1);
   });

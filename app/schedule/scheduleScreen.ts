@@ -1,7 +1,7 @@
 import type { Sorting } from '../../base/touch/model/sorting';
 import type { PlaylistRow } from './model/playlistRows';
-import { type Array_CustomPlaylist, barsOf, type response } from './model/records';
-import type { PlaylistEntry } from './model/scheduleReader';
+import { type Array_CustomPlaylist, barsOf, type response } from '../data/model/records';
+import type { PlaylistEntry } from '../data/model/scheduleReader';
 import type { Opening } from './model/screenAddress';
 import { emptySchedule } from './model/week';
 import { newWeekState, type WeekState } from './model/weekState';

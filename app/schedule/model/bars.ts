@@ -7,7 +7,7 @@ import {
   type Array_Repeat,
   barsOf,
   type response,
-} from './records';
+} from '../../data/model/records';
 import { getDurationInSeconds, secondsBetween } from './time';
 
 /** When a bar plays. */

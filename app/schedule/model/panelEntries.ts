@@ -1,8 +1,8 @@
 import type { getTemplateOrientation } from '../../../base/model/orientation';
+import type { response } from '../../data/model/records';
+import type { PlaylistEntry } from '../../data/model/scheduleReader';
 import { type BarItem, colorOf } from './bars';
 import type { Design } from './playables';
-import type { response } from './records';
-import type { PlaylistEntry } from './scheduleReader';
 
 /** A design or playlist that can be dragged onto a day. */
 export interface PanelEntry {

@@ -1,7 +1,7 @@
 import type { WeekDay } from '../../../base/model/businessDays';
 import { type BarTimes, createFrameSchedule, modifyStartEndTime, setFramePriorty } from './bars';
 import { type Playable, playLike } from './playables';
-import { type Array_Frame_Schedule, barsOf, type response } from './records';
+import { type Array_Frame_Schedule, barsOf, type response } from '../../data/model/records';
 import { getDurationInSeconds, getNextDay, getPrevDay, minuteToTime } from './time';
 
 /** minutes of a day */

@@ -1,11 +1,11 @@
-import { getFolderID } from './ids';
 import type {
   Array_Content,
   Array_CustomContent,
   Array_CustomPlaylist,
   Array_Frame_Schedule,
   Array_Playlist,
-} from './records';
+} from '../../data/model/records';
+import { getFolderID } from './ids';
 import { secondsBetween } from './time';
 
 /** What the schedule needs to know of a saved design. */

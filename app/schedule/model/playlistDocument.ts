@@ -1,10 +1,10 @@
 import { parseXml } from '../../../base/model/xml';
-import { playlistForm } from './documentForms';
-import { readRecord, writeRecord } from './elementForms';
-import { setDefaultPath } from './oldPaths';
+import { playlistForm } from '../../data/model/documentForms';
+import { readRecord, writeRecord } from '../../data/model/elementForms';
+import { setDefaultPath } from '../../data/model/oldPaths';
 import { itemsOf } from './playables';
-import { type Array_CustomPlaylist, barsOf, type response } from './records';
-import { xmlDeclaration } from './scheduleWriter';
+import { type Array_CustomPlaylist, barsOf, type response } from '../../data/model/records';
+import { xmlDeclaration } from '../../data/model/scheduleWriter';
 
 export function createPlayListXML(playlist: Array_CustomPlaylist): string {
   return xmlDeclaration + writeRecord(playlistForm, playlist, true);

@@ -1,6 +1,6 @@
 import { convertToDblDigit } from '../../../base/model/numbers';
 import type { TextKey } from '../../../base/model/textKeys';
-import type { Array_CustomContent } from './records';
+import type { Array_CustomContent } from '../../data/model/records';
 
 /** An item of the playlist that is being edited. Its place and time count once the user is done. */
 export interface PlaylistRow {

@@ -1,5 +1,5 @@
+import type { Array_Frame_Schedule } from '../../data/model/records';
 import { dayLength, type Edge, type Placement, partsOf, placementOf } from './placements';
-import type { Array_Frame_Schedule } from './records';
 
 /** The minute of the day at which something starts or ends, whatever day that is. */
 export function minuteAt(placement: Placement, edge: Edge): number {

@@ -1,10 +1,10 @@
 import type { BusinessDay } from '../../../base/model/businessDays';
 import { childrenOf, parseXml } from '../../../base/model/xml';
+import type { Array_CustomPlaylist, response } from '../../data/model/records';
+import { createXML, type StackingOf, scheduleToWrite } from '../../data/model/scheduleWriter';
 import { createFrameSchedule } from './bars';
 import { colorList } from './colors';
 import { type Design, playDesign, playPlaylist } from './playables';
-import type { Array_CustomPlaylist, response } from './records';
-import { createXML, type StackingOf, scheduleToWrite } from './scheduleWriter';
 import { emptySchedule, fillDefaultWeek } from './week';
 
 export const design = (templateId: number, name = `Design ${templateId}`): Design => ({

@@ -1,8 +1,8 @@
 import type { BusinessDay } from '../../../base/model/businessDays';
+import { barsOf, type response } from '../../data/model/records';
 import { type BarTimes, createFrameSchedule } from './bars';
 import { getFolderID } from './ids';
 import { type Design, playDesign } from './playables';
-import { barsOf, type response } from './records';
 import { ConvertEndtimeformat, Converttimeformat, getNextDay } from './time';
 
 /** A schedule with an empty week. */

@@ -5,7 +5,7 @@ import { moveInDay, placeNew } from './barMoves';
 import { colorList } from './colors';
 import { type Placement, placedBars, placementOf } from './placements';
 import { playDesign } from './playables';
-import { barsOf, type response } from './records';
+import { barsOf, type response } from '../../data/model/records';
 import { defaultWeek, design, openOn } from './testSchedules';
 import { minuteToTime } from './time';
 import {

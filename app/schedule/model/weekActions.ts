@@ -4,7 +4,7 @@ import { type BarItem, type BarTimes, colorOf, positionsOf } from './bars';
 import { takeColor } from './itemColors';
 import { addBar, dayLength, moveBar, type Placement, partnerOf, placedBars, placementOf } from './placements';
 import type { Playable } from './playables';
-import { barsOf, type response } from './records';
+import { barsOf, type response } from '../../data/model/records';
 import { raise, type WeekState } from './weekState';
 
 /** What the week's actions need of the screen. */

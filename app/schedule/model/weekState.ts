@@ -1,7 +1,7 @@
 import { colorList } from './colors';
 import type { ItemColors } from './itemColors';
 import { type Edge, type Placement, partnerOf } from './placements';
-import type { Array_Frame_Schedule } from './records';
+import type { Array_Frame_Schedule } from '../../data/model/records';
 
 /** What is being dragged of the selected bar. A shared start or end is that of other bars as well. */
 export interface Grip {

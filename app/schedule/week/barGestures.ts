@@ -3,7 +3,7 @@ import type { Point } from '../../../base/model/geometry';
 import { onDrag } from '../../../base/touch/drag';
 import { minutesOf, moveEnds, moveInDay, moveStarts, moveToDay } from '../model/barMoves';
 import { dayLength, type Placement, placedBars, placementOf } from '../model/placements';
-import { barsOf } from '../model/records';
+import { barsOf } from '../../data/model/records';
 import { barsSharing, minuteAt } from '../model/sharedEdges';
 import { barAt } from '../model/touchAreas';
 import { select } from '../model/weekActions';

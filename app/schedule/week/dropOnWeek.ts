@@ -1,14 +1,14 @@
 import type { WeekDay } from '../../../base/model/businessDays';
 import type { Point } from '../../../base/model/geometry';
 import { text } from '../../../base/model/texts';
+import { type Array_Frame_Schedule, barsOf, type response } from '../../data/model/records';
+import { activeDesigns } from '../../data/scheduleFiles';
 import { placeNew } from '../model/barMoves';
 import type { BarItem, BarTimes } from '../model/bars';
 import { type Placement, placementOf } from '../model/placements';
 import { type Playable, playDesign, playLike, playPlaylist } from '../model/playables';
-import { type Array_Frame_Schedule, barsOf, type response } from '../model/records';
 import { add, deselect, itemOf, refusalToAdd } from '../model/weekActions';
 import { loadPlayListData } from '../playlistFiles';
-import { activeDesigns } from '../scheduleFiles';
 import type { ScheduleScreen } from '../scheduleScreen';
 import { placeOnWeek } from './barGestures';
 import { show } from './weekActions';

@@ -1,8 +1,8 @@
 import { openTimePicker } from '../../common/widgets/timePicker';
+import { barsOf } from '../../data/model/records';
 import { setTime } from '../model/barMoves';
 import { minuteOfPin } from '../model/pins';
 import { placementOf } from '../model/placements';
-import { barsOf } from '../model/records';
 import { putBar } from '../model/weekActions';
 import type { ScheduleScreen } from '../scheduleScreen';
 import { positionOf } from './barGestures';

@@ -4,7 +4,7 @@ import { showFailure } from '../../common/toast';
 import { showMessage } from '../../common/widgets/dialog';
 import { doubleTap } from '../doubleTap';
 import { placementOf } from '../model/placements';
-import { barsOf } from '../model/records';
+import { barsOf } from '../../data/model/records';
 import { fillDay, select } from '../model/weekActions';
 import type { ScheduleScreen } from '../scheduleScreen';
 import { barUnder, dragBars, moveByKey, placeOnWeek, positionOf } from './barGestures';

@@ -1,6 +1,6 @@
 import { opened } from '../../../phone/page/backKey';
 import { type BarItem, positionsOf } from '../model/bars';
-import type { StackingOf } from '../model/scheduleWriter';
+import type { StackingOf } from '../../data/model/scheduleWriter';
 import { cancelCopy, deselect, endTouch, readingTime, removeBars } from '../model/weekActions';
 import { heightOf } from '../model/weekState';
 import type { ScheduleScreen } from '../scheduleScreen';

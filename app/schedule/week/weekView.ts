@@ -7,7 +7,7 @@ import { weekDays_DB } from '../../../base/model/businessDays';
 import { text } from '../../../base/model/texts';
 import { colorList } from '../model/colors';
 import { dayLength, type Edge, type Placement, partsOf, placedBars, placementOf } from '../model/placements';
-import { type Array_Frame_Schedule, barsOf } from '../model/records';
+import { type Array_Frame_Schedule, barsOf } from '../../data/model/records';
 import { barsSharing, minuteAt } from '../model/sharedEdges';
 import { heightOf, type WeekState } from '../model/weekState';
 import type { ScheduleScreen } from '../scheduleScreen';

@@ -36,7 +36,11 @@ export function createXML({ Program: [program] }: response, isForApp: boolean): 
 }
 
 /** The list of what is sent: the schedule's document for displays, then each design once. */
-export function createTemplatePathList(schedule: response, root: string, document: string): string[] {
+export function createTemplatePathList(
+  schedule: response,
+  root: string,
+  document: string,
+): [document: string, ...designs: string[]] {
   const designs = barsOf(schedule)
     .flatMap(({ Playlist: [{ Content }] }) => Content)
     .filter(({ File: [{ actualPath }] }) => actualPath)

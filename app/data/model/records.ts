@@ -102,6 +102,10 @@ export function barsOf(schedule: response): Array_Frame_Schedule[] {
   return schedule.Program[0].Screen[0].Frame[0].Frame_Schedule;
 }
 
+/** Without those that were taken off the week. */
+export const barsOnWeek = (schedule: response): Array_Frame_Schedule[] =>
+  barsOf(schedule).filter(({ isFrameScheduleDeleted }) => !isFrameScheduleDeleted);
+
 /** An item of a playlist. */
 export type Array_CustomContent = {
   /** seconds */

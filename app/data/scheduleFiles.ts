@@ -1,8 +1,8 @@
-import { savedTemplates } from '../common/manager/savedTemplates';
+import { getTemplateInfo, savedTemplates } from '../common/manager/savedTemplates';
 import { getActivePlayerType } from '../common/playerType';
 import { files } from '../common/plugins/files';
 import { setSessionStorageValue } from '../common/stores';
-import { foldersOfSchedule } from '../data/copies';
+import { foldersOfSchedule } from './copies';
 import { type ReadSchedule, readSchedule } from './model/scheduleReader';
 
 /** The saved designs that may play on the active model type, the newest first. */
@@ -25,7 +25,9 @@ export function filesOfSchedule(name: string, programId: string) {
   };
 }
 
+/** Reads a saved schedule. Another screen may have saved it a moment ago, with a design that is as new. */
 export async function readScheduleFile(path: string): Promise<ReadSchedule> {
+  await getTemplateInfo();
   return readSchedule(await files.readText(path), getTemplateIDArray());
 }
 

@@ -1,8 +1,8 @@
 import { describe, expect, test } from 'vitest';
+import { appDocument, barsIn, fullWeek, playlist } from '../../schedule/model/testSchedules';
 import { deleteLoopedFrame } from './links';
 import { barsOf } from './records';
 import { readSchedule } from './scheduleReader';
-import { appDocument, barsIn, fullWeek, playlist } from './testSchedules';
 
 const read = (text: string, ids = [1, 2, 3, 4]) => readSchedule(text, ids);
 
@@ -54,6 +54,9 @@ describe('a schedule that was read again', () => {
     expect(barsOf(schedule)).toHaveLength(5);
     expect(barsOf(schedule)[4]?.Playlist[0].Content.map(({ File }) => File[0].TemplateId)).toEqual([3, 3]);
     expect(barsOf(read(appDocument(fullWeek()), []).schedule)).toEqual([]);
+    // A playlist has the picture of its first design.
+    const [left] = read(appDocument(fullWeek()), [4]).playListArray;
+    expect(left?.image).toBe(playlist.CustomContent[1]?.Path);
   });
 
   test('shows each design and each playlist in one colour, that of its first bar', () => {
