@@ -6,8 +6,11 @@ import {
   type Array_Frame_Schedule,
   type Array_Repeat,
   barsOf,
+  barsOnWeek,
   type response,
 } from '../../data/model/records';
+import { getFolderID } from './ids';
+import { contentsOf, type Playable, playPlaylist } from './playables';
 import { getDurationInSeconds, secondsBetween } from './time';
 
 /** When a bar plays. */
@@ -97,11 +100,12 @@ export function positionsOf(schedule: response, target: BarItem): number[] {
 
 /** Has all bars of a playlist play what it holds now; answers whether there are any. */
 export function updatePlaylistBars(schedule: response, playlist: Array_CustomPlaylist): boolean {
-  const bars = barsOf(schedule);
   const { name, timeStamp, image, items } = playPlaylist(playlist);
-  const own = bars.map((bar) => bar.Playlist[0]).filter(({ Playlist_Name }) => Playlist_Name === name);
+  const own = barsOnWeek(schedule)
+    .map((bar) => bar.Playlist[0])
+    .filter(({ Playlist_Name }) => Playlist_Name === name);
   for (const shown of own) {
-    shown.Content = contentsOf(bars, items);
+    shown.Content = contentsOf(barsOf(schedule), items);
     if (items.length > 0) Object.assign(shown, { Playlist_Image: image, TimeStamp: timeStamp });
   }
   return own.length > 0;

@@ -2,9 +2,9 @@ import { parseXml } from '../../../base/model/xml';
 import { playlistForm } from '../../data/model/documentForms';
 import { readRecord, writeRecord } from '../../data/model/elementForms';
 import { setDefaultPath } from '../../data/model/oldPaths';
-import { itemsOf } from './playables';
-import { type Array_CustomPlaylist, barsOf, type response } from '../../data/model/records';
+import { type Array_CustomPlaylist, barsOnWeek, type response } from '../../data/model/records';
 import { xmlDeclaration } from '../../data/model/scheduleWriter';
+import { itemsOf } from './playables';
 
 export function createPlayListXML(playlist: Array_CustomPlaylist): string {
   return xmlDeclaration + writeRecord(playlistForm, playlist, true);
@@ -30,7 +30,7 @@ export function playlistOfSchedule(
   playlist: Array_CustomPlaylist,
   schedule: response,
 ): Array_CustomPlaylist | undefined {
-  const known = barsOf(schedule)
+  const known = barsOnWeek(schedule)
     .map((bar) => bar.Playlist[0])
     .find(({ Playlist_Name, TimeStamp }) => TimeStamp !== 0 && Playlist_Name === playlist.Name);
   if (!known) return undefined;
