@@ -1,6 +1,4 @@
 import type { WeekDay } from '../../../base/model/businessDays';
-import { getFolderID } from './ids';
-import { contentsOf, type Playable, playPlaylist } from './playables';
 import {
   type Array_CustomPlaylist,
   type Array_Frame_Schedule,

@@ -1,7 +1,7 @@
 import type { WeekDay } from '../../../base/model/businessDays';
+import { type Array_Frame_Schedule, barsOf, type response } from '../../data/model/records';
 import { type BarTimes, createFrameSchedule, modifyStartEndTime, setFramePriorty } from './bars';
 import { type Playable, playLike } from './playables';
-import { type Array_Frame_Schedule, barsOf, type response } from '../../data/model/records';
 import { getDurationInSeconds, getNextDay, getPrevDay, minuteToTime } from './time';
 
 /** minutes of a day */
@@ -34,6 +34,17 @@ export function partnerOf(bars: Array_Frame_Schedule[], position: number): numbe
   const partner = bars[link ?? -1];
   return partner?.Frame_Sch_link === position && !partner.isFrameScheduleDeleted ? link : undefined;
 }
+
+/** The positions of a bar and of its other half. */
+export function halvesOf(bars: Array_Frame_Schedule[], position: number | undefined): number[] {
+  if (position === undefined) return [];
+  const partner = partnerOf(bars, position);
+  return partner === undefined ? [position] : [position, partner];
+}
+
+/** Whether a bar is shown for one of these halves. On its way it may have lost one, or got a new one. */
+export const showsOneOf = (halves: number[], { position, partner }: PlacedBar): boolean =>
+  halves.some((half) => half === position || half === partner);
 
 function ownPlacement({ Repeat: [{ WeekDay: weekDay }], Start_Time, Duration }: Array_Frame_Schedule) {
   const start = getDurationInSeconds(Start_Time) / 60;
@@ -127,18 +138,11 @@ export function addBar(
   return position;
 }
 
-/** Tells changes of the week from touches that changed nothing. */
-const looksOf = (bars: Array_Frame_Schedule[]) =>
-  JSON.stringify(
-    bars.map((bar) => [bar.Repeat, bar.Start_Time, bar.Duration, bar.Priority, bar.isFrameScheduleDeleted]),
-  );
-
-/** Gives a bar its new place, above all that it overlaps. Answers whether that changed anything. */
-export function moveBar(schedule: response, position: number, placement: Placement): boolean {
+/** Gives a bar its new place, above all that it overlaps. */
+export function moveBar(schedule: response, position: number, placement: Placement): void {
   const bars = barsOf(schedule);
   const moved = bars[position] as Array_Frame_Schedule;
   const former = [moved, bars[partnerOf(bars, position) ?? -1]];
-  const before = looksOf(bars);
   const placed = placeBar(bars, position, placement);
   const written = placed.map((part) => {
     const times = timesOf(part, placed);
@@ -150,5 +154,4 @@ export function moveBar(schedule: response, position: number, placement: Placeme
   });
   for (const bar of former) if (bar && !written.includes(bar)) bar.isFrameScheduleDeleted = true;
   for (const bar of written) setFramePriorty(bars, bar);
-  return looksOf(bars) !== before;
 }

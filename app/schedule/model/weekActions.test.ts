@@ -1,11 +1,11 @@
 import { beforeEach, expect, test } from 'vitest';
 import { useLanguageTable } from '../../../base/model/texts';
+import { barsOf, type response } from '../../data/model/records';
 import { table } from '../../resource/lang/en';
 import { moveInDay, placeNew } from './barMoves';
 import { colorList } from './colors';
-import { type Placement, placedBars, placementOf } from './placements';
+import { type PlacedBar, type Placement, placedBars, placementOf } from './placements';
 import { playDesign } from './playables';
-import { barsOf, type response } from '../../data/model/records';
 import { defaultWeek, design, openOn } from './testSchedules';
 import { minuteToTime } from './time';
 import {
@@ -71,18 +71,42 @@ test('22:00 to 02:00 keeps its four hours', () => {
   expect(shown(screen)).toEqual(['0: fri 20:00-24:00']);
 });
 
-test('the bar that was touched last lies above the others and counts more; nothing else changes by a tap', () => {
-  const mornings = ['08:00 am', '08:00 am'].map((start) => openOn('mon', start, '12:00 pm'));
-  const screen = open(defaultWeek(...mornings, openOn('tue', '08:00 am', '12:00 pm')));
-  const heights = () => [0, 1, 2].map((position) => heightOf(screen.week, position));
-  expect(heights()).toEqual([2, 3, 4]);
-  drag(screen, 2, 0);
-  expect(heights()).toEqual([2, 3, 4]);
-  expect(screen).toMatchObject({ isChanged: false, isUntouched: true });
-  drag(screen, 0, 0, 20_000);
-  expect(heights()).toEqual([5, 3, 4]);
-  expect(barsOf(screen.schedule).map(({ Priority }) => Priority)).toEqual([1, 0, 0]);
-  expect(screen.isChanged).toBe(true);
+/** The position of the bar that is seen where all overlap. */
+function topmost({ schedule, week }: Week): number | undefined {
+  const bars = barsOf(schedule);
+  const height = (bar: PlacedBar) => heightOf(week, bars, bar);
+  return placedBars(bars).sort((one, other) => height(other) - height(one))[0]?.position;
+}
+
+const priorities = ({ schedule }: Week) => barsOf(schedule).map(({ Priority }) => Priority);
+
+test('a tap raises a bar as long as it is selected; what plays changes only with a bar’s times', () => {
+  const screen = open(defaultWeek());
+  drop(screen, 1, { weekDay: 'mon', start: 480, end: 960 });
+  drop(screen, 2, { weekDay: 'mon', start: 600, end: 720 });
+  screen.isChanged = false;
+  drag(screen, 0, 0);
+  expect([topmost(screen), screen.isChanged]).toEqual([0, false]);
+  deselect(screen);
+  expect([topmost(screen), priorities(screen)]).toEqual([1, [0, 1]]);
+  drag(screen, 0, 30, 20_000);
+  deselect(screen);
+  expect([topmost(screen), priorities(screen), screen.isChanged]).toEqual([0, [2, 1], true]);
+});
+
+test('bars that are moved together stay above each other as they were', () => {
+  const screen = open(defaultWeek());
+  drop(screen, 1, { weekDay: 'mon', start: 480, end: 600 });
+  drop(screen, 2, { weekDay: 'mon', start: 480, end: 960 });
+  drag(screen, 0, 10);
+  drag(screen, 0, -10, 20_000);
+  for (const position of [0, 1]) {
+    const present = placementOf(barsOf(screen.schedule), position);
+    screen.week.moved.set(position, { ...present, start: 500 });
+  }
+  endTouch(screen, 0, 30_000);
+  deselect(screen);
+  expect(topmost(screen)).toBe(0);
 });
 
 test.each([

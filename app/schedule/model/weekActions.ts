@@ -1,11 +1,20 @@
 import type { WeekDay } from '../../../base/model/businessDays';
 import { fillPlaceholder, text } from '../../../base/model/texts';
+import { type Array_Frame_Schedule, barsOf, barsOnWeek, type response } from '../../data/model/records';
 import { type BarItem, type BarTimes, colorOf, positionsOf } from './bars';
 import { takeColor } from './itemColors';
-import { addBar, dayLength, moveBar, type Placement, partnerOf, placedBars, placementOf } from './placements';
+import {
+  addBar,
+  dayLength,
+  halvesOf,
+  moveBar,
+  type Placement,
+  partnerOf,
+  placedBars,
+  placementOf,
+} from './placements';
 import type { Playable } from './playables';
-import { barsOf, type response } from '../../data/model/records';
-import { raise, type WeekState } from './weekState';
+import { raise, restingHeightOf, type WeekState } from './weekState';
 
 /** What the week's actions need of the screen. */
 export interface Week {
@@ -46,14 +55,19 @@ export function select(screen: Week, position: number): boolean {
   if (isOther || week.selected === undefined) deselect(screen);
   delete week.closesAt;
   week.selected = position;
-  raise(week, bars, position);
   return isOther;
 }
 
-/** Gives a bar its place. Touched last, it lies above those that it overlaps, and plays instead of them. */
+const isSame = (one: Placement, other: Placement) =>
+  one.weekDay === other.weekDay && one.start === other.start && one.end === other.end;
+
+/** Gives a bar another place. There it lies above those that it overlaps, and plays instead of them. */
 export function putBar(screen: Week, position: number, placement: Placement): void {
-  if (moveBar(screen.schedule, position, placement)) markChanged(screen);
-  raise(screen.week, barsOf(screen.schedule), position);
+  const bars = barsOf(screen.schedule);
+  if (isSame(placementOf(bars, position), placement)) return;
+  moveBar(screen.schedule, position, placement);
+  raise(screen.week, bars, position);
+  markChanged(screen);
 }
 
 export function fillDay(screen: Week, position: number): void {
@@ -72,8 +86,11 @@ export function endTouch(screen: Week, moves: number, now: number): void {
   if (selected === undefined) return;
   const bars = barsOf(schedule);
   const isMoved = moved.size > 0;
-  if (!isMoved) moved.set(selected, placementOf(bars, selected));
-  for (const [position, placement] of moved) putBar(screen, position, placement);
+  // Several that move together stay above each other as they were.
+  const lowestFirst = [...moved].sort(
+    ([one], [other]) => restingHeightOf(week, one) - restingHeightOf(week, other),
+  );
+  for (const [position, placement] of lowestFirst) putBar(screen, position, placement);
   // Pushed past midnight, only its other half may be left.
   const rest = bars[selected]?.isFrameScheduleDeleted ? bars[selected].Frame_Sch_link : undefined;
   week.selected = rest ?? selected;
@@ -115,10 +132,8 @@ export function removeBars(screen: Week, positions: number[]): void {
   for (const position of positions) {
     const item = itemOf(schedule, position);
     const color = colorOf(schedule, item);
-    for (const half of [position, partnerOf(bars, position)]) {
-      const bar = bars[half ?? -1];
-      if (bar) bar.isFrameScheduleDeleted = true;
-    }
+    for (const half of halvesOf(bars, position))
+      (bars[half] as Array_Frame_Schedule).isFrameScheduleDeleted = true;
     if (color && positionsOf(schedule, item).length === 0) week.colors.freed.push(color);
   }
   if (positions.length > 0) markChanged(screen);
@@ -141,7 +156,7 @@ export function add(
   playableFor: (times: BarTimes) => Playable,
 ): void {
   const { schedule, week } = screen;
-  const shown = barsOf(schedule).flatMap((bar) => (bar.isFrameScheduleDeleted ? [] : [bar.Color]));
+  const shown = barsOnWeek(schedule).map(({ Color }) => Color);
   const color = colorOf(schedule, item) || takeColor(week.colors, shown);
   const position = addBar(schedule, placement, color, playableFor);
   raise(week, barsOf(schedule), position);

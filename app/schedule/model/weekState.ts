@@ -1,7 +1,7 @@
+import type { Array_Frame_Schedule } from '../../data/model/records';
 import { colorList } from './colors';
 import type { ItemColors } from './itemColors';
-import { type Edge, type Placement, partnerOf } from './placements';
-import type { Array_Frame_Schedule } from '../../data/model/records';
+import { type Edge, halvesOf, type PlacedBar, type Placement, showsOneOf } from './placements';
 
 /** What is being dragged of the selected bar. A shared start or end is that of other bars as well. */
 export interface Grip {
@@ -48,13 +48,22 @@ export function newWeekState(colorIndex = 0): WeekState {
   };
 }
 
-export function heightOf({ heights }: WeekState, position: number): number {
+/** below the handles that move several bars */
+const aboveAll = 9998;
+
+/** How far up a bar lies while none is selected: that one plays which lies above. */
+export function restingHeightOf({ heights }: WeekState, position: number): number {
   return heights.get(position) ?? position + 2;
+}
+
+/** How far up a bar is seen: as long as one is selected, it lies above all others. */
+export function heightOf(week: WeekState, bars: Array_Frame_Schedule[], bar: PlacedBar): number {
+  return showsOneOf(halvesOf(bars, week.selected), bar) ? aboveAll : restingHeightOf(week, bar.position);
 }
 
 /** Lets a bar and its other half lie above all others. */
 export function raise(week: WeekState, bars: Array_Frame_Schedule[], position: number): void {
-  const halves = [position, partnerOf(bars, position)];
-  const heights = bars.map((_, other) => (halves.includes(other) ? 0 : heightOf(week, other)));
-  for (const half of halves) if (half !== undefined) week.heights.set(half, Math.max(1, ...heights) + 1);
+  const halves = halvesOf(bars, position);
+  const heights = bars.map((_, other) => (halves.includes(other) ? 0 : restingHeightOf(week, other)));
+  for (const half of halves) week.heights.set(half, Math.max(1, ...heights) + 1);
 }

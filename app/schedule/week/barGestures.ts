@@ -43,10 +43,34 @@ export function placeOnWeek({ x, y }: Point): { weekDay: WeekDay; minute: number
 export function barUnder({ schedule, week }: ScheduleScreen, at: Point): number | undefined {
   const place = placeOnWeek(at);
   if (!place) return undefined;
-  const bars = placedBars(barsOf(schedule))
+  const bars = barsOf(schedule);
+  const layers = placedBars(bars)
     .filter(({ weekDay }) => weekDay === place.weekDay)
-    .map((bar) => ({ ...bar, height: heightOf(week, bar.position) }));
-  return barAt(bars, place.minute, (reach / areaOfWeek().height) * dayLength)?.position;
+    .map((bar) => ({ ...bar, height: heightOf(week, bars, bar) }));
+  return barAt(layers, place.minute, (reach / areaOfWeek().height) * dayLength)?.position;
+}
+
+export const barElement = (position: number | undefined) =>
+  document.getElementById(`ts_slider_container_${position}`);
+
+function distance({ y }: Point, element: Element | null): number {
+  const { top = 0, height = 0 } = element?.getBoundingClientRect() ?? {};
+  return Math.abs(y - top - height / 2);
+}
+
+/**
+ * The bar that a finger means on a grip or a time of the selected one. These are larger than what is seen of them, and
+ * that room takes nothing from other bars. On the ring of a grip the nearer middle counts.
+ */
+export function barBeside(screen: ScheduleScreen, at: Point): number | undefined {
+  const { schedule, week } = screen;
+  const position = barUnder(screen, at);
+  if (position === undefined || halvesOf(barsOf(schedule), week.selected).includes(position))
+    return undefined;
+  const touched = document.elementFromPoint(at.x, at.y);
+  if (touched?.closest('.ts_schcontrollerTimeCls > span')) return undefined;
+  const ring = touched?.closest('.ts_dragbtn > i');
+  return ring && distance(at, ring) <= distance(at, barElement(position)) ? undefined : position;
 }
 
 /** The day to which a finger takes a bar. It has to leave the bar's own one clearly; beside the week that counts. */

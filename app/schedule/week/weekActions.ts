@@ -1,8 +1,8 @@
 import { opened } from '../../../phone/page/backKey';
-import { type BarItem, positionsOf } from '../model/bars';
 import type { StackingOf } from '../../data/model/scheduleWriter';
+import { type BarItem, positionsOf } from '../model/bars';
 import { cancelCopy, deselect, endTouch, readingTime, removeBars } from '../model/weekActions';
-import { heightOf } from '../model/weekState';
+import { restingHeightOf } from '../model/weekState';
 import type { ScheduleScreen } from '../scheduleScreen';
 
 /** Draws the week after it was changed. The back key ends a selection, or the wait of a copy. */
@@ -50,5 +50,5 @@ export function removeBarsOf(screen: ScheduleScreen, item: BarItem): void {
 
 /** How far up each bar lies, for saving. */
 export function stackingOf({ week }: ScheduleScreen): StackingOf {
-  return (position) => heightOf(week, position);
+  return (position) => restingHeightOf(week, position);
 }

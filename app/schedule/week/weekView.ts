@@ -5,9 +5,18 @@ import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import shareIcon from 'lucide-static/icons/arrow-up-down.svg?raw';
 import { weekDays_DB } from '../../../base/model/businessDays';
 import { text } from '../../../base/model/texts';
-import { colorList } from '../model/colors';
-import { dayLength, type Edge, type Placement, partsOf, placedBars, placementOf } from '../model/placements';
 import { type Array_Frame_Schedule, barsOf } from '../../data/model/records';
+import { colorList } from '../model/colors';
+import {
+  dayLength,
+  type Edge,
+  halvesOf,
+  type Placement,
+  partsOf,
+  placedBars,
+  placementOf,
+  showsOneOf,
+} from '../model/placements';
 import { barsSharing, minuteAt } from '../model/sharedEdges';
 import { heightOf, type WeekState } from '../model/weekState';
 import type { ScheduleScreen } from '../scheduleScreen';
@@ -32,6 +41,8 @@ const overlaps = (one: Placement, other: Placement) =>
 function shownBars(bars: Array_Frame_Schedule[], week: WeekState): ShownBar[] {
   const { selected, copied, grip, moved, landing } = week;
   const placed = placedBars(bars, moved);
+  const selectedHalves = halvesOf(bars, selected);
+  const copiedHalves = halvesOf(bars, copied);
   const isBody = grip?.part === 'body';
   const held = [...(landing ? [landing] : []), ...(isBody ? moved.values() : [])].flatMap(partsOf);
   return placed.map((bar) => {
@@ -44,17 +55,17 @@ function shownBars(bars: Array_Frame_Schedule[], week: WeekState): ShownBar[] {
     const { Color, Playlist } = bars[known] as Array_Frame_Schedule;
     const [{ Playlist_Name, Content }] = Playlist;
     const design = Content[0]?.File[0];
-    const isSelected = isHalfOf(selected);
+    const isSelected = showsOneOf(selectedHalves, bar);
     return {
       ...bar,
       name: Playlist_Name || (design?.Name.replace(/\.LFD$/, '') ?? ''),
       templateId: Playlist_Name ? '' : (design?.TemplateId ?? 0),
       color: Color || (colorList[0] as string),
-      height: heightOf(week, known),
+      height: heightOf(week, bars, bar),
       linkDay: other?.weekDay ?? '',
       length: bar.end - bar.start + (other ? other.end - other.start : 0),
       isSelected,
-      isCopied: isHalfOf(copied),
+      isCopied: showsOneOf(copiedHalves, bar),
       isBelow: !isSelected && held.some((part) => overlaps(bar, part)),
       hasGrips: isSelected && !isBody,
       hasPins: isSelected && (!isBody || moved.size > 0),
