@@ -1,9 +1,10 @@
 import { type WeekDay, weekDays_DB } from '../../../base/model/businessDays';
 import type { Point } from '../../../base/model/geometry';
 import { onDrag } from '../../../base/touch/drag';
-import { minutesOf, moveEnds, moveInDay, moveStarts, moveToDay } from '../model/barMoves';
-import { dayLength, type Placement, placedBars, placementOf } from '../model/placements';
+import { onFinger } from '../../../base/touch/fingers';
 import { barsOf } from '../../data/model/records';
+import { minutesOf, moveEnds, moveInDay, moveStarts, moveToDay } from '../model/barMoves';
+import { dayLength, halvesOf, type Placement, placedBars, placementOf } from '../model/placements';
 import { barsSharing, minuteAt } from '../model/sharedEdges';
 import { barAt } from '../model/touchAreas';
 import { select } from '../model/weekActions';
@@ -13,6 +14,7 @@ import { finishTouch, show } from './weekActions';
 
 /** A finger that holds a bar: where it began, and the bars that it moves, as they were. */
 interface Hold extends Point, Grip {
+  position: number;
   from: Map<number, Placement>;
   week: DOMRect;
   moves: number;
@@ -20,8 +22,6 @@ interface Hold extends Point, Grip {
 
 /** Pixels that a finger may tremble. A phone has three for ten minutes, so it can't be many. */
 const tremble = 4;
-/** So many moves of a bar's body don't move it yet. */
-const movesOfTremble = 4;
 /** pixels that a finger may leave a day before the bar does */
 const besideDay = 10;
 /** half of what a thumb should hit, in pixels */
@@ -109,16 +109,20 @@ function hold(screen: ScheduleScreen, element: Element, position: number, { x, y
   const from = new Map(positions.map((each) => [each, placementOf(bars, each)]));
   const week = areaOfWeek();
   screen.menu?.close();
+  // With the selection the grip or the time would go that the finger may be on: then the bar waits for the first move.
+  const isOnSign = document.elementFromPoint(x, y)?.closest('.ts_dragbtn, .ts_schcontrollerTimeCls');
+  const selected = (isOnSign && screen.week.selected) ?? position;
   // The grips of another bar come once it is known to stay.
-  if (select(screen, position)) screen.week.grip = { part };
+  if (select(screen, selected)) screen.week.grip = { part };
   show(screen);
-  return { part, isShared, from, x, y, week, moves: 0 };
+  return { position, part, isShared, from, x, y, week, moves: 0 };
 }
 
 function move(screen: ScheduleScreen, held: Hold, at: Point): void {
   const { week } = screen;
   // It may have been deleted meanwhile.
   if (week.selected === undefined) return;
+  select(screen, held.position);
   week.grip = held;
   if (held.part === 'body') week.hasMenu = false;
   const placements = carry(held, at);
@@ -129,6 +133,11 @@ function move(screen: ScheduleScreen, held: Hold, at: Point): void {
 
 /** Lets fingers move bars, their starts and ends, and those that several share. */
 export function dragBars(screen: ScheduleScreen, root: HTMLElement): void {
+  let isHeld = false;
+  // As long as one finger holds a bar, others mean nothing here.
+  onFinger(root, 'fingerdown', '.days', (event) => {
+    if (isHeld) event.preventDefault();
+  });
   const drag = (selector: string, positionAt: (at: Point, element: HTMLElement) => number | undefined) =>
     onDrag<Hold>(root, selector, 'at once', {
       tremble,
@@ -136,14 +145,19 @@ export function dragBars(screen: ScheduleScreen, root: HTMLElement): void {
         // A touch beside the panel only closes it.
         const isOther = screen.week.copied !== undefined || screen.menu?.kind === 'panel';
         const position = isOther ? undefined : positionAt(at, element);
+        isHeld = position !== undefined;
         return position === undefined ? undefined : hold(screen, element, position, at);
       },
       move(held, at) {
         held.moves++;
-        if (held.part !== 'body' || held.moves > movesOfTremble) move(screen, held, at);
+        move(screen, held, at);
       },
-      end: ({ part, moves }, { time }) => finishTouch(screen, part === 'body' ? moves : 0, time),
+      end({ part, moves }, { time }) {
+        isHeld = false;
+        finishTouch(screen, part === 'body' ? moves : 0, time);
+      },
       cancel() {
+        isHeld = false;
         const { week } = screen;
         week.moved.clear();
         week.hasMenu = true;
@@ -153,9 +167,9 @@ export function dragBars(screen: ScheduleScreen, root: HTMLElement): void {
     });
   // Times stand beside their day.
   drag('.timerContainerCls', (at, { dataset }) =>
-    placeOnWeek(at)?.weekDay === dataset.day ? barUnder(screen, at) : undefined,
+    placeOnWeek(at)?.weekDay === dataset.day ? barUnder(screen, at) : barBeside(screen, at),
   );
-  drag('.ts_dragbtn', (_at, grip) => positionOf(grip));
+  drag('.ts_dragbtn', (at, grip) => (barBeside(screen, at) === undefined ? positionOf(grip) : undefined));
   drag('.ts_gstdragger', () => screen.week.selected);
   // Browsers keep the first 15 pixels of a finger's way to themselves, unless its touch is refused.
   const refuse = (event: Event) => (event.target as Element).closest('.days') && event.preventDefault();

@@ -122,6 +122,50 @@ test('a finger moves a bar, and takes it across midnight and to other days', asy
   expect(screen).toMatchObject({ isChanged: true, isUntouched: false });
 });
 
+test('a bar that is flicked moves', async () => {
+  show('mon 8 11');
+  await touch('Start', at('mon', 9));
+  await touch('Move', at('mon', 12));
+  await touch('End');
+  expect(shown()).toEqual(['0: mon 11:00 am-02:00 pm']);
+});
+
+test('as long as one finger holds a bar, others mean nothing', async () => {
+  show('tue 8 11', 'thu 8 11');
+  const [x, y] = at('thu', 9);
+  await touch('Start', at('tue', 9));
+  await touch('Move', at('tue', 11));
+  await touch('Start', [x, y, 1]);
+  await touch('End', [x, y, 1]);
+  await touch('Move', at('tue', 12));
+  await touch('End');
+  expect(shown()).toEqual(['0: tue 11:00 am-02:00 pm', '1: thu 08:00 am-11:00 am']);
+});
+
+test('what a selected bar has around it covers no other bar', async () => {
+  const hours = Array.from({ length: 9 }, (_, index) => index + 8);
+  show(...hours.map((hour) => `mon ${hour} ${hour + 1}`));
+  for (const [position, hour] of hours.entries()) {
+    restHand();
+    await tapAt(at('mon', hour + 0.5));
+    expect(screen.week.selected).toBe(position);
+  }
+
+  show('mon 5 8', 'tue 8 11', 'tue 11 14');
+  restHand();
+  await tapAt(at('tue', 9.5));
+  // The ring is the bar's own, what is around it isn't.
+  await drag(middleOf('.ts_dragbtn.end i'), 0, -1);
+  await drag(middleOf('.ts_dragbtn.end i'), 0, 1);
+  await drag(at('tue', 12), 0, 2);
+  expect(shown().slice(1)).toEqual(['1: tue 08:00 am-11:00 am', '2: tue 01:00 pm-04:00 pm']);
+  restHand();
+  await tapAt(at('tue', 9.5));
+  restHand();
+  await tapAt(at('mon', 6.2));
+  expect(screen.week.selected).toBe(0);
+});
+
 test('a bar of ten minutes is caught, and grows at its grips', async () => {
   show('wed 8 8.1667', 'wed 9 12');
   await tapAt(at('wed', 7.2));
