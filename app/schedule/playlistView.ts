@@ -18,6 +18,8 @@ import { askToEmpty } from './playlists';
 import type { PlaylistEditor, ScheduleScreen } from './scheduleScreen';
 import './playlist.css';
 
+const nameOf = ({ item }: PlaylistRow) => item.Name.replace(/\.LFD$/, '');
+
 /** Takes an item out. Without the last one the playlist would play nothing. */
 function remove(screen: ScheduleScreen, { rows }: PlaylistEditor, row: PlaylistRow): void {
   const drop = () => {
@@ -25,7 +27,7 @@ function remove(screen: ScheduleScreen, { rows }: PlaylistEditor, row: PlaylistR
     screen.draw();
   };
   if (rows.length > 1) drop();
-  else askToEmpty(row.item.Name, drop);
+  else askToEmpty(nameOf(row), drop);
 }
 
 /** So many pixels a row is from its place: the held one follows the finger, the others make room. */
@@ -39,7 +41,7 @@ const steps: Record<string, number> = { ArrowUp: -1, ArrowDown: 1 };
 
 function rowView(screen: ScheduleScreen, editor: PlaylistEditor, row: PlaylistRow): TemplateResult {
   const { rows } = editor;
-  const name = row.item.Name.replace(/\.LFD$/, '');
+  const name = nameOf(row);
   const moveByKey = (event: KeyboardEvent) => {
     const place = rows.indexOf(row) + (steps[event.key] ?? 0);
     if (!steps[event.key] || !rows[place]) return;

@@ -47,8 +47,6 @@ function shownBars(bars: Array_Frame_Schedule[], week: WeekState): ShownBar[] {
   const held = [...(landing ? [landing] : []), ...(isBody ? moved.values() : [])].flatMap(partsOf);
   return placed.map((bar) => {
     const { position, partner } = bar;
-    const isHalfOf = (other: number | undefined) =>
-      other !== undefined && (position === other || partner === other);
     const other = placed.find((half) => half.position === partner);
     // A half that is only on its way has none yet.
     const known = bars[position] ? position : (partner ?? 0);
@@ -75,13 +73,11 @@ function shownBars(bars: Array_Frame_Schedule[], week: WeekState): ShownBar[] {
 }
 
 /** The line and the handle that move all bars which start, or end, at the same minute. */
-function sharedEdge(edge: Edge, minute: number, other: number, isPressed: boolean): TemplateResult {
+function sharedEdge(edge: Edge, minute: number, gap: number, isPressed: boolean): TemplateResult {
   const isStart = edge === 'start';
-  // Handles that are close together keep off each other.
-  const side = Math.sign(minute - other) || (isStart ? -1 : 1);
   return html`
     <div id=${isStart ? 'globalstartTimePinAreaId' : 'globalEndTimePinAreaId'} class="ts_globalschcontrollerTimeCls"
-      style="--start: ${minute}; --gap: ${Math.abs(minute - other)}; --side: ${side}">
+      style="--start: ${minute}; --gap: ${Math.abs(gap)}; --side: ${Math.sign(gap) || (isStart ? -1 : 1)}">
       <i class=${isStart ? 'ts_upControllerBar' : 'ts_dwnControllerBar'}></i>
       <span id=${isStart ? 'ts_gstTopdragger' : 'ts_gstBtmdragger'} tabindex="0" role="slider"
         class="ts_gstdragger ts_gstdragbtn_${isPressed ? 'ud' : 'sel'}" aria-orientation="vertical"
@@ -92,16 +88,21 @@ function sharedEdge(edge: Edge, minute: number, other: number, isPressed: boolea
     </div>`;
 }
 
+const edges: Edge[] = ['start', 'end'];
+
 function sharedEdges(bars: Array_Frame_Schedule[], { selected, grip, moved }: WeekState): TemplateResult[] {
   if (selected === undefined || (grip && !grip.isShared)) return [];
-  const placement = moved.get(selected) ?? placementOf(bars, selected);
+  const present = placementOf(bars, selected);
+  const shared = edges.filter((edge) => barsSharing(bars, edge, minuteAt(present, edge)).length > 1);
+  const placement = moved.get(selected) ?? present;
   const [start, end] = [minuteAt(placement, 'start'), minuteAt(placement, 'end')];
-  const isShared = (edge: Edge, minute: number) =>
-    grip ? grip.part === edge : barsSharing(bars, edge, minute).length > 1;
-  return [
-    ...(isShared('start', start) ? [sharedEdge('start', start, end, grip !== undefined)] : []),
-    ...(isShared('end', end) ? [sharedEdge('end', end, start, grip !== undefined)] : []),
-  ];
+  return shared
+    .filter((edge) => !grip || grip.part === edge)
+    .map((edge) => {
+      const [minute, other] = edge === 'start' ? [start, end] : [end, start];
+      // Handles that are close together keep off each other; one alone has the room.
+      return sharedEdge(edge, minute, shared.length > 1 ? minute - other : dayLength, grip !== undefined);
+    });
 }
 
 /** The hours that something would get which is held over the week. */
