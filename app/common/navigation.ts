@@ -1,5 +1,5 @@
 import { readQuery, writeQuery } from '../../base/model/query';
-import { openInPlace } from '../../phone/page/browserBack';
+import { openInPlace, setAddress } from '../../phone/page/browserBack';
 import { leavePage } from './place';
 
 export type ScreenName =
@@ -16,6 +16,11 @@ export function openScreen(screen: ScreenName, query: Record<string, string | nu
   const page = `${import.meta.env.BASE_URL}${screen}.html`;
   leavePage(page);
   openInPlace(page + writeQuery(query));
+}
+
+/** Has a reload open this screen with other values. Phones reload apps that were out of sight. */
+export function setUrlVars(query: Record<string, string | number | boolean>): void {
+  setAddress(location.pathname + writeQuery(query));
 }
 
 /** What the screen before handed over in this screen's address. */

@@ -3,7 +3,14 @@ import { pressBackKey } from '../../phone/page/backKey';
 import { loadLocale } from '../common/language';
 import { openScreen, returnToHome } from '../common/navigation';
 import { genericPopUpObj } from '../common/widgets/dialog';
-import { goBack, goHome, loadingSchFromCreateNew, loadingSchFromDropDown, sch_prevBtn } from './leaving';
+import {
+  createNewTemplate,
+  goBack,
+  goHome,
+  loadingSchFromCreateNew,
+  loadingSchFromDropDown,
+  sch_prevBtn,
+} from './leaving';
 import { beginSchedule, loadSchedule } from './loading';
 import { createFrameSchedule } from './model/bars';
 import { playDesign } from './model/playables';
@@ -11,7 +18,12 @@ import { readOpening } from './model/screenAddress';
 import { design } from './model/testSchedules';
 import { newScreen, type ScheduleScreen } from './scheduleScreen';
 
-vi.mock('../common/navigation', () => ({ openScreen: vi.fn(), returnToHome: vi.fn() }));
+vi.mock('../common/navigation', () => ({
+  openScreen: vi.fn(),
+  returnToHome: vi.fn(),
+  getUrlVars: vi.fn(),
+  setUrlVars: vi.fn(),
+}));
 vi.mock('./loading', () => ({ beginSchedule: vi.fn(async () => {}), loadSchedule: vi.fn(async () => {}) }));
 
 const ways = [openScreen, returnToHome, beginSchedule, loadSchedule].map((go) => vi.mocked(go));
@@ -59,3 +71,12 @@ test.each([
     expect(asked).toEqual(expected);
   },
 );
+
+test.each<[string, Partial<ScheduleScreen>, object]>([
+  ['was begun empty', { isFirstTime: true, isBegunEmpty: true }, { isNewSchedule: true, scheduleName: '' }],
+  ['was filled at first', { isFirstTime: true }, { isNewSchedule: false, scheduleName: '' }],
+  ['is saved', { isBegunEmpty: true }, { isNewSchedule: false }],
+])('after a new design for a week that %s comes the right one', (_week, state, expected) => {
+  createNewTemplate(openWeek(state, true));
+  expect(openScreen).toHaveBeenLastCalledWith('template/template', expect.objectContaining(expected));
+});

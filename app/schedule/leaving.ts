@@ -8,13 +8,13 @@ import { showFailure, showToast } from '../common/toast';
 import { lockedWhile } from '../common/widgets/busyWhile';
 import { genericYesNoPopUp } from '../common/widgets/dialog';
 import { askToSave } from '../common/widgets/questions';
-import { savedSchedules } from '../data/scheduleIndex';
 import { populateTemplateList } from '../data/handOver';
+import { activeDesigns } from '../data/scheduleFiles';
+import { savedSchedules } from '../data/scheduleIndex';
 import { beginSchedule, loadSchedule } from './loading';
 import { hideOpenMenus } from './menus';
 import { type AfterSave, isFull, saveAs, saveUnderName, saveUnlessTaken, showFull } from './saving';
-import { activeDesigns, filesOfSchedule } from '../data/scheduleFiles';
-import { hasBars, nameOf, type ScheduleScreen } from './scheduleScreen';
+import { hasBars, nameOf, pathOf, type ScheduleScreen } from './scheduleScreen';
 
 /*
  * Where the user wants to go is known to the question that he is asked, and to the save that follows it: who cancels,
@@ -70,9 +70,6 @@ export function sch_prevBtn(screen: ScheduleScreen): void {
 
 // ---------- Sending ----------
 
-const pathOf = (screen: ScheduleScreen) =>
-  filesOfSchedule(nameOf(screen), screen.schedule.Program[0].Program_Id).appDocument;
-
 /** Displays get what was saved, so it has to be there as a whole. */
 function openSendScreen(screen: ScheduleScreen, hasPicture: boolean): void {
   const { navigateFromSchedule, navigateFromTemplate, category } = screen.opening;
@@ -122,20 +119,25 @@ export function sendBtn(screen: ScheduleScreen): void {
 
 // ---------- A new design ----------
 
+/** Tells the editor whether a new week comes after it. Without a word that is the one saved last, if there is any. */
+function weekToFollow(screen: ScheduleScreen): { isNewSchedule?: boolean } {
+  const isNewSchedule = screen.isFirstTime && screen.isBegunEmpty;
+  return hasBars(screen) || (isNewSchedule && savedSchedules().length > 0) ? { isNewSchedule } : {};
+}
+
 function openNewDesign(screen: ScheduleScreen): void {
   const { category } = screen.opening;
   // A schedule that was never saved can't be found again.
   const scheduleName = screen.isFirstTime ? '' : nameOf(screen);
   const schedulePath = screen.isFirstTime ? '' : pathOf(screen);
-  const isNewSchedule = hasBars(screen) && { isNewSchedule: false };
   if (category === Category.CUSTOM)
-    openScreen('template/template', { category, scheduleName, schedulePath, ...isNewSchedule });
+    openScreen('template/template', { category, scheduleName, schedulePath, ...weekToFollow(screen) });
   else
     openScreen('quickstart/QuickStart', {
       category,
       showOption: true,
       orientation: getLocalStorageValue('orientationType'),
-      ...isNewSchedule,
+      ...weekToFollow(screen),
     });
 }
 

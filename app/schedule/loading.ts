@@ -1,11 +1,11 @@
+import { barsOf, type response } from '../data/model/records';
+import type { PlaylistEntry } from '../data/model/scheduleReader';
+import { openSchedule } from '../data/scheduleFiles';
 import { savedSchedules } from '../data/scheduleIndex';
 import { getnewIndex } from './model/colors';
 import { isFolderName } from './model/naming';
-import { barsOf, type response } from '../data/model/records';
-import type { PlaylistEntry } from '../data/model/scheduleReader';
 import { newWeekState } from './model/weekState';
 import { createNewSchedule } from './newSchedule';
-import { openSchedule } from '../data/scheduleFiles';
 import { hasBars, type ScheduleScreen } from './scheduleScreen';
 import { clearSelection } from './week/weekActions';
 
@@ -36,6 +36,7 @@ function showSchedule(
 export async function beginSchedule(screen: ScheduleScreen, isEmpty = true): Promise<void> {
   const schedule = await createNewSchedule(screen.givenNames, isEmpty);
   const [bar] = barsOf(schedule);
+  screen.isBegunEmpty = isEmpty;
   showSchedule(screen, schedule, [], true, bar ? getnewIndex(bar.Color) + 1 : savedSchedules().length);
 }
 

@@ -1,7 +1,8 @@
 import type { Sorting } from '../../base/touch/model/sorting';
-import type { PlaylistRow } from './model/playlistRows';
-import { type Array_CustomPlaylist, barsOf, type response } from '../data/model/records';
+import { type Array_CustomPlaylist, barsOnWeek, type response } from '../data/model/records';
 import type { PlaylistEntry } from '../data/model/scheduleReader';
+import { filesOfSchedule } from '../data/scheduleFiles';
+import type { PlaylistRow } from './model/playlistRows';
 import type { Opening } from './model/screenAddress';
 import { emptySchedule } from './model/week';
 import { newWeekState, type WeekState } from './model/weekState';
@@ -33,6 +34,8 @@ export interface ScheduleScreen {
   isNew: boolean;
   /** The schedule was never saved. */
   isFirstTime: boolean;
+  /** Its week was empty at first, not filled from the store's hours. */
+  isBegunEmpty: boolean;
   /** The week was changed since it was opened or saved. */
   isChanged: boolean;
   /** A new week that nobody has touched yet; it may be left without a question. */
@@ -59,6 +62,7 @@ export function newScreen(opening: Opening, draw: () => void): ScheduleScreen {
     schedule: emptySchedule('', ''),
     isNew: false,
     isFirstTime: false,
+    isBegunEmpty: false,
     isChanged: false,
     isUntouched: false,
     givenNames: [],
@@ -72,5 +76,8 @@ export function newScreen(opening: Opening, draw: () => void): ScheduleScreen {
 
 export const nameOf = ({ schedule }: ScheduleScreen): string => schedule.Program[0].ScheduleName;
 
-export const hasBars = ({ schedule }: ScheduleScreen): boolean =>
-  barsOf(schedule).some(({ isFrameScheduleDeleted }) => !isFrameScheduleDeleted);
+/** Where its document lies once it is saved. */
+export const pathOf = (screen: ScheduleScreen): string =>
+  filesOfSchedule(nameOf(screen), screen.schedule.Program[0].Program_Id).appDocument;
+
+export const hasBars = ({ schedule }: ScheduleScreen): boolean => barsOnWeek(schedule).length > 0;

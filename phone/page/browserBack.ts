@@ -5,6 +5,18 @@ const mostPresses = 8;
 /** Ends the address of a screen that is still on its way. */
 const onItsWay = '#opening';
 
+/** of the present screen */
+let address = '';
+
+/** Gives the present entry the screen's address: it may have been made by an earlier screen, or before a change. */
+const showAddress = () => history.replaceState(history.state, '', address);
+
+/** Changes what a reload opens. */
+export function setAddress(changed: string): void {
+  address = changed;
+  showAddress();
+}
+
 /**
  * A phone's own back key is the browser's Back. For that to press ours, the app fills several entries of the browser's
  * history, numbered in their state, and whichever is the present one shows the present screen. Browsers skip entries
@@ -12,12 +24,11 @@ const onItsWay = '#opening';
  */
 export function listenToBrowser(): void {
   const [page] = performance.getEntriesByType('navigation');
-  const address = page?.name.replace(onItsWay, '');
+  address = page?.name.replace(onItsWay, '') ?? '';
   let present: number;
   const enter = () => {
     present = history.state ?? 0;
-    // It may have been made by an earlier screen.
-    history.replaceState(history.state, '', address);
+    showAddress();
   };
   enter();
   // Else each would scroll to where it was left.
