@@ -295,7 +295,9 @@ test('a typed address is checked, stored, and usable from then on', async () => 
   await page.setViewportSize({ width: 360, height: 240 });
   await tap('Done');
   const typed = page.locator('.auto-LFD-List:has(.del_icon)');
-  await expect.poll(() => typed.locator('.about').innerText()).toMatch(/^Cellar \d+\s+Storage: Internal/);
+  // It was found as well, at the address that it really has.
+  const about = () => typed.locator('.about').innerText();
+  await expect.poll(about).toMatch(/^Cellar \d+ 192\.168\.1\.20\s+Storage: Internal/);
   // It comes first, and the button for it is the last in the list.
   const topOf = async (part: Locator) => (await part.boundingBox())?.y ?? Number.NaN;
   expect(await topOf(typed)).toBeGreaterThanOrEqual(await topOf(page.locator('.scroll')));
