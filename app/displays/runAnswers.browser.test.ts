@@ -137,6 +137,22 @@ test('a display that has everything before a cancel reaches it counts as served'
   expect(arrived).toHaveBeenCalledTimes(1);
 });
 
+test('the screen stays on until the run ends', async () => {
+  const release = vi.fn(async () => {});
+  const lock = { release } as unknown as WakeLockSentinel;
+  const request = vi.spyOn(navigator.wakeLock, 'request').mockResolvedValue(lock);
+  const screen = runnerFor(CONNECTION_TYPE_SCHEDULE_UPLOAD, 'Bar');
+  const calls: number[][] = [];
+  const note = () => calls.push([request.mock.calls.length, release.mock.calls.length]);
+  display = async () => void note();
+  await runToEnd(screen);
+  note();
+  expect(calls).toEqual([
+    [1, 0],
+    [1, 1],
+  ]);
+});
+
 test('who leaves while a display puts everything in place goes when that is done', async () => {
   const screen = runnerFor(CONNECTION_TYPE_SCHEDULE_UPLOAD, 'Bar');
   let arrive = () => {};
