@@ -184,4 +184,9 @@ test('back from the week, Quick Start still knows which live source was chosen',
   await page.locator('#tplFrameId_Main > .tpl_frameCls').first().waitFor();
   await page.locator('#tmpltPrevBtnId').click();
   await source.waitFor();
+  // What is made of it now is a new design.
+  await page.locator('#tmpltNxtBtnId').click();
+  await page.locator('#tplFrameId_Main > .tpl_frameCls').first().waitFor();
+  await press('Home');
+  await page.getByText('Do you want to save').waitFor();
 });

@@ -95,7 +95,7 @@ export function orientationButton(orientation: Orientation, turn: () => void, id
     : 'COM_IDS_TXT_SETUP_OSD_ROTATION_PORTRAIT';
   return html`
     <button type="button" id=${id} class="turn" active-class="true" @click=${turn}>
-      ${unsafeSVG(isLandscape ? landscapeIcon : portraitIcon)}${text('template', name)}
+      ${unsafeSVG(isLandscape ? landscapeIcon : portraitIcon)}<span>${text('template', name)}</span>
     </button>`;
 }
 

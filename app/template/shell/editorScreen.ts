@@ -1,4 +1,3 @@
-import type { Point } from '../../../base/model/geometry';
 import type { Editor } from '../canvas/editor';
 import type { LayoutMenu } from '../menus/layouts';
 import type { SavedCopies } from '../saving/saveDesign';
@@ -14,9 +13,9 @@ export interface EditorScreen {
   layouts: LayoutMenu;
   /** what the design is to show, in the order in which it was chosen */
   gathered: Gathered[];
-  /** the input that live TV shows, and where the user has put it */
+  /** the input that live TV shows, and its tile in the drop area */
   source?: number | undefined;
-  sourceAt?: Point | undefined;
+  sourceTile?: Gathered;
   /** the region whose inputs are offered there; the design to come begins with it */
   region: string;
   /** the input that is ticked in the open menu of sources */

@@ -45,9 +45,15 @@ export function chooseMedia(screen: EditorScreen): void {
   editor.draw();
 }
 
-/** Takes a medium out of the design to come; the others stay where they lie. */
-export function delDropAreaItem({ gathered, source, editor }: EditorScreen, id: string): void {
-  for (const [index, one] of gathered.entries()) one.slot ??= index + (source === undefined ? 0 : 1);
+/** Has all that was gathered stay where it lies when something leaves. */
+export function keepSlots(screen: EditorScreen): void {
+  for (const [index, one] of screen.gathered.entries()) one.slot ??= index + sourceCount(screen);
+}
+
+/** Takes a medium out of the design to come. */
+export function delDropAreaItem(screen: EditorScreen, id: string): void {
+  const { gathered, editor } = screen;
+  keepSlots(screen);
   const index = gathered.findLastIndex(({ item }) => item.uniqueId === id);
   if (index >= 0) gathered.splice(index, 1);
   editor.draw();

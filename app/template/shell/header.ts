@@ -54,7 +54,7 @@ function workName(screen: EditorScreen): string {
 /** What can be done with the whole design. */
 function tools(screen: EditorScreen): TemplateResult {
   return html`
-    <nav class="tools customDesignCls">
+    <nav class="tools customDesignCls" aria-label=${text('template', 'PDX_SID_CUSTOM_DESIGN').trim()}>
       ${barItem(saveIcon, text('CoachMark', 'COM_BUTTON_SAVE'), () => saveCustomTemplate(screen), { id: 'saveId' })}
       ${barItem(saveAsIcon, text('Schedule', 'IDS_BTN_SAVEAS'), () => saveAsCustomTemplate(screen), { id: 'saveAsId' })}
       ${barItem(scheduleIcon, text('CoachMark', 'IDS_TABLE_TYPE_SCHEDULE'), () => scheduleCustomTemplate(screen), { id: 'scheduleId' })}

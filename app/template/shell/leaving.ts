@@ -39,8 +39,8 @@ export function rndrStepOne(screen: EditorScreen): void {
 
 /** What Quick Start has made would be missed, even if it was only looked at. */
 export function goHome(screen: EditorScreen): void {
-  const { editor, opening, name } = screen;
-  leaveDesign(screen, returnToHome, editor.isEdited || (opening.way === 'quickStart' && name === ''));
+  const { editor, name } = screen;
+  leaveDesign(screen, returnToHome, editor.isEdited || (hasSteps(screen) && name === ''));
 }
 
 export function goToStepOne(screen: EditorScreen): void {

@@ -14,15 +14,23 @@ import { warningOfSource } from '../actions/sources';
 import { sourceFace, sourcesOf, sourceTitle } from '../menus/sourceMenu';
 import { checkIpSrcForRegion } from '../model/values';
 import { type EditorScreen, sourceCount } from './editorScreen';
-import type { Gathered } from './gathering';
+import { type Gathered, keepSlots } from './gathering';
 import '../../workbench/menus.css';
 import '../menus/menus.css';
 
 /** The name of the live source among what was gathered. */
 export const sourceId = 'source';
 
+/** Lays a new source into the first slot, and the others behind it. */
+function layOut(screen: EditorScreen): void {
+  screen.sourceTile = { item: { uniqueId: sourceId, width: 1, height: 1 } as Gathered['item'] };
+  for (const one of screen.gathered) delete one.slot;
+}
+
 /** Sets the live source of the design to come; the phone's gallery offers videos accordingly. */
 export function setSource(screen: EditorScreen, source?: number): void {
+  if (source === undefined) keepSlots(screen);
+  else if (screen.source === undefined) layOut(screen);
   screen.source = source;
   mUiHandler
     .setSourceCounter(sourceCount(screen))
@@ -30,11 +38,8 @@ export function setSource(screen: EditorScreen, source?: number): void {
 }
 
 /** The live source as something that lies in the drop area. */
-export function gatheredSource({ source, sourceAt }: EditorScreen): Gathered[] {
-  if (source === undefined) return [];
-  const item = { uniqueId: sourceId, width: 1, height: 1 } as Gathered['item'];
-  return [{ item, ...(sourceAt && { at: sourceAt }) }];
-}
+export const gatheredSource = ({ source, sourceTile }: EditorScreen): Gathered[] =>
+  source !== undefined && sourceTile ? [sourceTile] : [];
 
 const displaysOf = ({ editor, region }: EditorScreen) => ({
   modelType: editor.design.modelType,

@@ -93,7 +93,6 @@ export function startGathering(screen: EditorScreen): void {
         x: start.x + (x - from.x) / area.width,
         y: start.y + (y - from.y) / area.height,
       };
-      if (gathered.item.uniqueId === sourceId) screen.sourceAt = gathered.at;
       editor.draw();
     },
     end({ gathered }) {
