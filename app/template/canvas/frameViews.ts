@@ -1,5 +1,4 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
-import { ref } from 'lit-html/directives/ref.js';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import filmIcon from 'lucide-static/icons/circle-play.svg?raw';
 import documentIcon from 'lucide-static/icons/file-text.svg?raw';
@@ -12,6 +11,7 @@ import { widgetInfo } from '../../../base/model/constants';
 import { getCenter } from '../../../base/model/geometry';
 import { fileAddress } from '../../../base/model/paths';
 import { text } from '../../../base/model/texts';
+import { whenShown } from '../../../phone/page/preview/show';
 import { fittedInto, seenBox } from '../../workbench/model/pictureFit';
 import { GROUP, IMAGE, INPUT_SOURCE, PDF, PPT, VIDEO } from '../model/constants';
 import type { ReadonlyDesign } from '../model/design';
@@ -108,13 +108,10 @@ export function transitionView(
   play: (former: HTMLElement, coming: HTMLElement) => void,
 ): TemplateResult {
   const [first, second = first] = frame.element;
-  const start = (coming?: Element) => {
-    const former = coming?.previousElementSibling;
-    if (coming && former) play(former as HTMLElement, coming as HTMLElement);
-  };
+  const start = (coming: HTMLElement) => play(coming.previousElementSibling as HTMLElement, coming);
   const layer = (photo?: ReadonlyElement) =>
     photo ? photoView({ ...frame, id: `${frame.id}_ED` }, photo, 0) : nothing;
   return html`
     <div class="tpl_EffectsDivCls">${layer(first)}</div>
-    <div class="tpl_EffectsDivCls" ${ref(start)}>${layer(second)}</div>`;
+    <div class="tpl_EffectsDivCls" ${whenShown(start)}>${layer(second)}</div>`;
 }
