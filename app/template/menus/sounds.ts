@@ -62,7 +62,7 @@ export function soundsStrip(editor: Editor): TemplateResult {
           ${unsafeSVG(look)}${text('global', words)}
         </button>
       </header>
-      <div class="pictures">${sounds.length > 0 ? sounds.map(tile) : guide(editor)}</div>
+      <div class="pictures">${sounds.map(tile)}${guide(editor)}</div>
     </section>`;
 }
 
