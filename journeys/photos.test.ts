@@ -48,7 +48,7 @@ async function openScreen(modelType: number, address: string, options: BrowserCo
   return { page, leave };
 }
 
-const tileOf = ({ name }: { name: string }) => `phone-layer [data-id][aria-label="${name}"]`;
+const tileOf = ({ name }: { name: string }) => `phone-layer [data-id][aria-label$="${name}"]`;
 
 /** Brings photos of the device into the open gallery, and waits until all are there. */
 async function bring(page: Page, files: Awaited<ReturnType<typeof photos>>): Promise<void> {

@@ -1,7 +1,29 @@
+import { fileAddress } from '../../base/model/paths';
+import { isCalm } from '../../base/touch/calm';
+import { type Medium, thumbnailPath } from '../contract/media';
 import { chooseFiles } from './chooseFiles';
 import { addFiles } from './gallery/add';
+import { gallery } from './gallery/gallery';
+import { phoneLayer } from './layer';
+
+/** How long a new picture is seen, in milliseconds. */
+const seenTime = 2000;
+
+/** Shows a picture for a moment, and where it goes: down to where the gallery comes from. */
+async function showTaken({ name }: Medium): Promise<void> {
+  const picture = new Image();
+  Object.assign(picture, { className: 'taken', src: fileAddress(thumbnailPath(name)), alt: name });
+  phoneLayer().append(picture);
+  const rest = { translate: 'none', scale: 1, opacity: 1 };
+  const gone = { translate: '0 50dvh', scale: 0.2, opacity: 0.5 };
+  const way = [{ ...rest, scale: 0.8, opacity: 0 }, { ...rest, offset: 0.1 }, { ...rest, offset: 0.8 }, gone];
+  await picture.animate(isCalm() ? [rest, rest] : way, { duration: seenTime, easing: 'ease-in-out' })
+    .finished;
+  picture.remove();
+}
 
 /** Takes a photo or a video with the device's own camera; it comes first in the gallery. */
 export async function record(kind: 'image' | 'video'): Promise<void> {
-  await addFiles(await chooseFiles({ accept: `${kind}/*`, capture: 'environment' }));
+  const taken = await addFiles(await chooseFiles({ accept: `${kind}/*`, capture: 'environment' }));
+  if (!gallery.isOpen) for (const medium of taken) void showTaken(medium);
 }

@@ -1,11 +1,9 @@
 import documentIcon from 'lucide-static/icons/file-text.svg?raw';
 
-const width = 1280;
-const height = 720;
 const iconSide = 270;
 
-/** The picture that stands for a document: a sheet of paper with the ending of its name. */
-export async function drawDocument(name: string): Promise<Blob> {
+/** The picture that stands for what can't be shown: a sheet of paper with the ending of its name. */
+export async function drawDocument(name: string, width = 1280, height = 720): Promise<Blob> {
   const canvas = new OffscreenCanvas(width, height);
   const drawing = canvas.getContext('2d') as OffscreenCanvasRenderingContext2D;
   const style = getComputedStyle(document.documentElement);
@@ -17,10 +15,10 @@ export async function drawDocument(name: string): Promise<Blob> {
   await icon.decode();
   drawing.fillStyle = color('--wash');
   drawing.fillRect(0, 0, width, height);
-  drawing.drawImage(icon, (width - iconSide) / 2, 140, iconSide, iconSide);
+  drawing.drawImage(icon, (width - iconSide) / 2, height / 2 - 220, iconSide, iconSide);
   drawing.fillStyle = color('--teal');
   drawing.font = '600 88px Roboto, "Noto Sans", sans-serif';
   drawing.textAlign = 'center';
-  drawing.fillText(name.slice(name.lastIndexOf('.') + 1).toUpperCase(), width / 2, 530);
+  drawing.fillText(name.slice(name.lastIndexOf('.') + 1).toUpperCase(), width / 2, height / 2 + 170);
   return canvas.convertToBlob({ type: 'image/jpeg', quality: 0.9 });
 }

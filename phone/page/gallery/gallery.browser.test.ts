@@ -14,6 +14,7 @@ afterEach(() => {
 
 const ask = (service: string, action: string, args: unknown) =>
   new Promise((resolve, reject) => exec(resolve, reject, service, action, args));
+const toast = () => phoneLayer().querySelector('.toast')?.textContent;
 const places = () => parts('.medium > b').map((mark) => mark.textContent);
 
 test('three photos of the device are chosen, and ticked when the gallery opens again', async () => {
@@ -119,6 +120,56 @@ test.each([
   expect(drawing.getImageData(0, 0, 1, 1).data[0]).toBeGreaterThan(100);
 });
 
+/** iPhones read no more than a film's head before it plays. */
+function readHeadsOnly(mayPlay: boolean): void {
+  const { addEventListener, play } = HTMLMediaElement.prototype;
+  const readyState = vi.spyOn(HTMLMediaElement.prototype, 'readyState', 'get').mockReturnValue(1);
+  let read = () => {};
+  const playing = new Promise<void>((resolve) => {
+    read = resolve;
+  });
+  vi.spyOn(HTMLMediaElement.prototype, 'addEventListener').mockImplementation(function (
+    this: HTMLMediaElement,
+    type: string,
+    listener: unknown,
+    options?: unknown,
+  ) {
+    const hear = listener as (event: Event) => void;
+    const late = (event: Event) => playing.then(() => hear(event));
+    addEventListener.call(
+      this,
+      type,
+      type === 'loadeddata' ? late : hear,
+      options as AddEventListenerOptions,
+    );
+  });
+  vi.spyOn(HTMLMediaElement.prototype, 'play').mockImplementation(function (this: HTMLMediaElement) {
+    if (!mayPlay) return Promise.reject(new DOMException('', 'NotAllowedError'));
+    readyState.mockRestore();
+    read();
+    return play.call(this);
+  });
+}
+
+test.each([true, false])('a film comes in from an iPhone; it may play: %s', async (mayPlay) => {
+  readHeadsOnly(mayPlay);
+  await ask('UiHandler', 'selectCategory', ['AD']);
+  const heard = await openGallery(1, { isIOS: true });
+  await addFiles(await clip());
+  part('.barButton').click();
+  expect((heard[1] as GalleryItem[])[0]).toMatchObject({ width: 320, height: 180, duration: 3 });
+});
+
+test('a photo in the format of iPhones becomes a JPEG, or is refused by its format', async () => {
+  await ask('UiHandler', 'selectCategory', ['P']);
+  await openGallery(1);
+  // Browsers go by what is in a file: this one can be read.
+  const readable = new File([await photo('f.jpg', 80, 60)], 'beach.HEIC', { type: 'image/heic' });
+  await addFiles(readable, new File(['ftypheic'], 'hill.heic'));
+  expect(parts('.medium[data-id]')[0]?.ariaLabel).toBe('1: beach.jpg');
+  expect(toast()).toBe('HEIC: Not supported');
+});
+
 test('documents come with a picture; sounds are offered alone, and taken by their grip', async () => {
   const document = await openGallery('2');
   await addFiles(new File(['%PDF-'], 'menu.pdf'), new File(['PK'], 'prices.pptx'));
@@ -147,7 +198,7 @@ test('documents come with a picture; sounds are offered alone, and taken by thei
 test('photos become backgrounds, as many as the menu takes', async () => {
   const heard = await openGallery(3, { backgrounds: 99 });
   await addFiles(await photo('sky.jpg', 80, 60), await photo('sky.jpg', 60, 80));
-  expect(phoneLayer().querySelector('.toast')?.textContent).toBe('You can select up to 100 images.');
+  expect(toast()).toBe('You can select up to 100 images.');
   part('.barButton').click();
   await eventually(() => expect(heard).toHaveLength(2));
   const [{ fileName }] = heard[1] as [GalleryItem];
@@ -167,10 +218,14 @@ test('what is no picture shows its name until a tap takes it away, and holds up 
   await eventually(() => expect(parts('.broken')).toHaveLength(1));
 });
 
-test('the camera’s photo comes first in the gallery', async () => {
+test('the camera’s photo is seen for a moment, and comes first in the gallery', async () => {
+  answerFileChoice(new File(['no picture'], 'blurred.jpg', { type: 'image/jpeg' }));
+  await ask('UiHandler', 'addCamera', []);
+  expect(toast()).toBe('Please try again later.');
   const asked = answerFileChoice(await photo('camera.jpg', 80, 60));
   await ask('UiHandler', 'addCamera', []);
   expect(asked).toEqual({ accept: 'image/*', capture: 'environment' });
+  expect(phoneLayer().querySelector<HTMLImageElement>('.taken')?.alt).toMatch('camera');
   await openGallery('2');
   expect(part('[data-id]').ariaLabel).toMatch('camera');
 });

@@ -8,6 +8,8 @@ export interface Item {
   kind: MediumKind | undefined;
   /** once it has arrived */
   medium?: Medium;
+  /** of a photo on its way */
+  address?: string;
   /** how much of it has arrived, from 0 to 1 */
   share: number;
   /** It could not be taken in. */

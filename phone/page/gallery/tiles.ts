@@ -47,11 +47,12 @@ function note(medium: Medium): TemplateResult | typeof nothing {
 export function tile(opening: Opening, item: Item, place?: number, isRefused = false): TemplateResult {
   const { medium } = item;
   if (item.isBroken) return brokenItem(item);
-  if (!medium) return html`<span class="medium coming">${ring(item)}</span>`;
+  if (!medium)
+    return html`<span class="medium coming">${item.address ? picture(item.address) : nothing}${ring(item)}</span>`;
   const canTick = place !== undefined;
   const look = `${place ? 'on' : ''} ${isRefused && !place ? 'disabled' : ''}`;
   return html`
-    <button type="button" class="medium ${look}" data-id=${medium.id} aria-label=${medium.name}
+    <button type="button" class="medium ${look}" data-id=${medium.id} aria-label="${place ? `${place}: ` : ''}${medium.name}"
       aria-pressed=${canTick ? place > 0 : nothing} @click=${() => canTick && tick(opening, item)}>
       ${picture(fileAddress(thumbnailPath(medium.name)))}
       ${note(medium)}
