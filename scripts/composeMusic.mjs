@@ -106,7 +106,9 @@ for (const [bar, chord] of chords.entries()) {
 }
 for (const [bar, at, note] of melody) play(bar * beatsInBar + at, note, musicBox);
 
-const sound = Int16Array.from(samples, (sample) => Math.round(32_767 * Math.tanh(1.3 * sample)));
+// It stays in the background: iPhones play it as loud as it is.
+const loudest = 0.35 * 32_767;
+const sound = Int16Array.from(samples, (sample) => Math.round(loudest * Math.tanh(1.3 * sample)));
 const encoder = new Mp3Encoder(1, rate, 64);
 const folder = join(root, 'app/resource/audio');
 await mkdir(folder, { recursive: true });

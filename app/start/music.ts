@@ -1,4 +1,5 @@
 import { ON_PAUSE } from '../../phone/contract/codes';
+import { playSound } from '../../phone/page/playSound';
 import { isIOS } from '../common/device';
 import { logDebug } from '../common/logger';
 import { mUtilityManager } from '../common/plugins/utilityManager';
@@ -6,25 +7,15 @@ import { resourceAddress } from '../common/resources';
 
 /** Silence before the first note, and between two rounds, in milliseconds. */
 const rest = 1000;
-const volume = 0.35;
 
 /** Plays the first screen's music again and again. Answers what ends it for good. */
 export function playBackgroundmusic(): () => void {
   const player = new Audio(resourceAddress('audio/obe_bgm.mp3'));
-  player.volume = volume;
   const listening = new AbortController();
   const { signal } = listening;
   let starting: ReturnType<typeof setTimeout> | undefined;
 
-  const play = () => {
-    if (signal.aborted || document.hidden) return;
-    player.play().catch((error: Error) => {
-      logDebug(error.message, 'playBackgroundmusic');
-      // Browsers keep silent until the user has touched the page.
-      if (error.name === 'NotAllowedError')
-        document.addEventListener('pointerup', play, { once: true, signal });
-    });
-  };
+  const play = () => playSound(player, signal);
   const playSoon = () => {
     starting = setTimeout(play, rest);
   };

@@ -1,6 +1,7 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { fileAddress } from '../../../base/model/paths';
 import { mainFrameId, type PreviewElement, type PreviewFrame, transitionCodes } from '../../contract/preview';
+import { playSound } from '../playSound';
 import { isTransition } from '../transitions';
 import { mediaRssView, rssView } from './feedViews';
 import { forecastView } from './forecasts';
@@ -90,6 +91,7 @@ const floating = (frame: PreviewFrame, show: Show) =>
 export function stageView(show: Show): TemplateResult {
   const { BGColor, BGImageFilePath, innerFrameArr, mainFrame, audioPath, audioFlag, selAudioFrm } =
     show.record;
+  const playMusic = (player: HTMLElement) => playSound(player as HTMLAudioElement, show.ended);
   const hasMusic = audioPath && audioFlag && selAudioFrm === mainFrameId;
   return html`
     <div class="ground" style="background: ${cssColor(BGColor)}">
@@ -97,5 +99,5 @@ export function stageView(show: Show): TemplateResult {
     </div>
     ${innerFrameArr.map((frame) => (frame.frameId === mainFrameId ? floating : frameView)(frame, show))}
     ${floating(mainFrame, show)}
-    ${hasMusic ? html`<audio src=${fileAddress(audioPath)} autoplay loop></audio>` : nothing}`;
+    ${hasMusic ? html`<audio src=${fileAddress(audioPath)} loop ${whenShown(playMusic)}></audio>` : nothing}`;
 }
