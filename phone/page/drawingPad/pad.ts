@@ -27,7 +27,8 @@ function letDraw(paper: SVGSVGElement, { strokes }: Drawing, draw: () => void): 
     const line = lines.get(event.pointerId);
     const place = paper.getScreenCTM()?.inverse();
     if (!line || !place) return;
-    const moves = event.type === 'pointermove' ? event.getCoalescedEvents() : [event];
+    // Older iPhones tell only the last of several moves.
+    const moves = event.type === 'pointermove' ? (event.getCoalescedEvents?.() ?? [event]) : [event];
     const points = moves.map(({ clientX, clientY, pressure }) => {
       const { x, y } = new DOMPoint(clientX, clientY).matrixTransform(place);
       return [x, y, pressure];

@@ -61,7 +61,7 @@ export function padView(
         <svg class="paper" data-one-control viewBox="0 0 ${paper.w} ${paper.h}">
           <rect class=${pen.ink === white ? 'dark' : ''} width=${paper.w} height=${paper.h} />
           ${ground ? svg`<image href=${ground.src} width=${paper.w} height=${paper.h} />` : ''}
-          ${strokes.map(line)}
+          <svg width=${paper.w} height=${paper.h}>${strokes.map(line)}</svg>
         </svg>
       </div>
       <footer class="pens">
