@@ -257,7 +257,7 @@ export function savedLists(redraw: () => void, touched: () => void) {
     };
     return html`
       <div class="card album">
-        <button type="button" class="openAlbum" @click=${open}>
+        <button type="button" class="openAlbum" aria-disabled=${!newest} @click=${open}>
           <span class=${items.length > 1 ? 'cover pile' : 'cover'}>
             ${newest ? picture(newest) : unsafeSVG(lists[name].icon)}
           </span>

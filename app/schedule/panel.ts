@@ -109,7 +109,7 @@ export function panel(screen: ScheduleScreen): TemplateResult {
   const top = html`
     <div class="panelTop">
       <button type="button" id="Create_PlayList_Btn_Id" active-class="true"
-        class=${classMap({ newPlaylist: true, 'icon-disabled': entries.length < 2 })}
+        class=${classMap({ newPlaylist: true, 'icon-disabled': entries.length < 2 })} aria-disabled=${entries.length < 2}
         @click=${() => createPlaylist(screen)}>
         ${unsafeSVG(playlistIcon)}${text('Schedule', 'PDW_SID_MIX_PLAYLIST').trim()}
       </button>

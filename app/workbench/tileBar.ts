@@ -41,7 +41,7 @@ export function tileBar<Screen extends Workbench<Screen>>(
   // A photo hangs at a finger: of the phone's gallery only the head is left, and this would look out above it.
   const isHidden = editor.opened?.name === 'gallery' && editor.opened.isAside;
   return html`
-    <nav class="tileBar ${isHidden ? 'hidden' : ''}">
+    <nav class="tileBar ${isHidden ? 'hidden' : ''}" aria-label=${text('template', 'IDS_DOCKINGPANE_MENU')}>
       <div class="browser">${tiles.map((tile) => tileView(editor, tile))}</div>
       ${iconButton(closeIcon, text('template', 'IDS_DOCKINGPANE_MENU'), close, '', 'shuffleDownBtnId')}
     </nav>`;

@@ -1,6 +1,7 @@
 import { html, render } from 'lit-html';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import closeIcon from 'lucide-static/icons/x.svg?raw';
+import { text } from '../../base/model/texts';
 import { opened } from './backKey';
 import { phoneLayer } from './layer';
 
@@ -23,7 +24,7 @@ export function playVideo(_video: string, address: string): void {
   // An address of its own makes the picture start at its first frame each time.
   render(
     html`
-      <div class="player" role="dialog" @click=${close}>
+      <div class="player" role="dialog" aria-label=${text('QuickStart', 'COM_TV_SID_TUTORIAL')} @click=${close}>
         <img src="${address}?${Date.now()}" alt="">
         <button type="button" aria-label="×">${unsafeSVG(closeIcon)}</button>
       </div>`,

@@ -64,7 +64,7 @@ describe('a slider that is only touched stores its own colour', () => {
 
   test('after a swatch was tapped', async () => {
     tap('.add');
-    tap('[aria-label="hsl(80,100%,50%)"]');
+    tap('[data-color="hsl(80,100%,50%)"]');
     expect(onColorSelect.mock.lastCall).toEqual(['rgb(170, 255, 0)']);
     expect(stored()?.[8]).toBe('hsl(80, 100%,50%)');
     expect(shown()[8]).toBe('rgb(0, 255, 255)');
@@ -75,7 +75,7 @@ describe('a slider that is only touched stores its own colour', () => {
 
 test('after white the sliders make greys, until a colour is added', async () => {
   tap('.add');
-  tap('[aria-label="hsl(0, 0%, 100%)"]');
+  tap('[data-color="hsl(0, 0%, 100%)"]');
   expect((element('.lightness') as HTMLInputElement).value).toBe('100');
   await slide('lightness', 20);
   expect(onColorSelect.mock.lastCall).toEqual(['rgb(51,51,51)']);
@@ -87,8 +87,8 @@ test('after white the sliders make greys, until a colour is added', async () => 
 test('a tapped swatch leaves the history alone while none is edited, and the screen hears of no tap', () => {
   const heard = vi.fn();
   const stop = onTap(document, 'body', heard);
-  sendTap(element('[aria-label="hsl(355, 61%, 53%)"]'));
-  tap('[aria-label="hsl(355, 61%, 53%)"]');
+  sendTap(element('[data-color="hsl(355, 61%, 53%)"]'));
+  tap('[data-color="hsl(355, 61%, 53%)"]');
   stop();
   expect(stored()).toEqual(nine);
   expect(onColorSelect).toHaveBeenCalledTimes(2);

@@ -3,7 +3,7 @@ import { styleMap } from 'lit-html/directives/style-map.js';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import pipetteIcon from 'lucide-static/icons/pipette.svg?raw';
 import plusIcon from 'lucide-static/icons/plus.svg?raw';
-import { getHslString, hslStr2rgbSrt, rgb2hsl } from '../../../base/model/colors';
+import { getHslString, hslStr2rgbSrt, rgb2hsl, rgbToHex } from '../../../base/model/colors';
 import { text } from '../../../base/model/texts';
 import { onFinger, onTap } from '../../../base/touch/fingers';
 import { onSlide } from '../../../base/touch/slider';
@@ -78,8 +78,9 @@ function placeSliders(hueValue: number, lightnessValue: number): void {
 }
 
 function swatch(color: string, isEdited = false) {
+  const name = `${text('template', 'COM_IDS_COLOR')} ${rgbToHex(hslStr2rgbSrt(color))}`;
   return html`
-    <button type="button" class=${isEdited ? 'swatch edited' : 'swatch'} aria-label=${color}>
+    <button type="button" class=${isEdited ? 'swatch edited' : 'swatch'} aria-label=${name} data-color=${color}>
       <span style=${styleMap({ backgroundColor: color })}></span>
     </button>`;
 }
@@ -148,7 +149,7 @@ function choose(button: HTMLElement): void {
   if (!dot) return;
   const color = getComputedStyle(dot).backgroundColor;
   const hsl = rgb2hsl(color);
-  picker.isGrey = [black, white].includes(button.ariaLabel ?? '');
+  picker.isGrey = [black, white].includes(button.dataset.color ?? '');
   picker.middle = picker.isGrey ? 'hsl(0,0%,50%)' : color;
   picker.hueFill = picker.isGrey ? black : undefined;
   placeSliders(picker.isGrey ? 180 : 360 - hsl.h, hsl.l);

@@ -41,7 +41,8 @@ export function showPreview(json: string, isIOS = isIPhone()): void {
   if (phoneLayer().querySelector('.preview')) return;
   const record = JSON.parse(json) as PreviewRecord;
   const player = document.createElement('div');
-  Object.assign(player, { className: 'preview', role: 'dialog', ariaModal: 'true' });
+  const ariaLabel = text('CoachMark', 'COM_SID_PREVIEW');
+  Object.assign(player, { className: 'preview', role: 'dialog', ariaModal: 'true', ariaLabel });
   const ending = new AbortController();
   const { signal } = ending;
   const size = `width: ${record.DisplayWidth}px; height: ${record.DisplayHeight}px`;
