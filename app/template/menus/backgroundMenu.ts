@@ -70,13 +70,13 @@ export function backgroundMenu(editor: Editor): TemplateResult {
     editor.draw();
   };
   return html`
-    <header class="sheetHead tabs" role="tablist">
+    <div class="sheetHead tabs" role="tablist">
       ${tabs.map(
         ([tab, id, name]) => html`
           <button type="button" id=${id} role="tab" class="bcktabCls ${tab === menus.background ? 'tab-selected' : ''}"
             aria-selected=${tab === menus.background} @click=${() => open(tab)}>${text('template', name)}</button>`,
       )}
-    </header>
+    </div>
     <div class="sheetBody">${menus.background === 'color' ? colors(editor) : pictures(editor)}</div>
     ${
       menus.bin

@@ -20,13 +20,13 @@ import { gatheredSource, setSource, sourceButton, sourceId, sourcePicker, source
 const needsPictures = (category: string) =>
   category === Category.PROMOTION || category === Category.SLIDESHOW;
 
-/** What is asked for while nothing was gathered. */
-const guide = ({ opening }: EditorScreen) => html`
-  <div class="guide">
+/** What is asked for while nothing was gathered. Who sees the app for the first time taps right there. */
+const guide = (screen: EditorScreen) => html`
+  <button type="button" class="guide" @click=${() => !isGalleryOpen() && chooseMedia(screen)}>
     ${unsafeSVG(photosIcon)}
-    <p>${text('global', 'PDX_SID_SELECT_FILES_ADD_YOUR_TEMPLATE')}</p>
-    ${needsPictures(opening.category) ? nothing : html`<p>${text('global', 'PDX_SID_SKIP_STEP_GO_NEXT_STEP_TEMPLATE')}</p>`}
-  </div>`;
+    <span>${text('global', 'PDX_SID_SELECT_FILES_ADD_YOUR_TEMPLATE')}</span>
+    ${needsPictures(screen.opening.category) ? nothing : html`<span>${text('global', 'PDX_SID_SKIP_STEP_GO_NEXT_STEP_TEMPLATE')}</span>`}
+  </button>`;
 
 function photo(screen: EditorScreen, { item, at, slot }: Gathered, number: number): TemplateResult {
   const { editor, held } = screen;
