@@ -1,21 +1,16 @@
-import { mkdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import sharp from 'sharp';
-import { size } from './help/parts.mjs';
 import { categories, nothingYet } from './home/categories.mjs';
 import { themes } from './home/themes.mjs';
-import { cover, framesOf, tutorials } from './home/tutorials.mjs';
 import { root } from './prepare.mjs';
 import { svgPicture } from './svg.mjs';
 
 /*
- * Draws the home screen's pictures: kinds of designs, themes of ad clips, the tutorial. Run it with
- * `node scripts/drawHomePictures.mjs` after a change in scripts/home or scripts/help.
+ * Draws the home screen's pictures: kinds of designs, themes of ad clips. Run it with
+ * `node scripts/drawHomePictures.mjs` after a change in scripts/home.
  */
 
 const pictures = join(root, 'app/resource/img/home');
-const videos = join(root, 'app/resource/video');
-for (const folder of [pictures, videos]) await mkdir(folder, { recursive: true });
 
 /** @param {Buffer} picture @param {string} name */
 const save = (picture, name) =>
@@ -39,23 +34,4 @@ for (const [name, moments] of /** @type {[keyof typeof tileStarts, string[]][]} 
     svgPicture(moments[3] ?? '', { width: 320, height: 320 }, `${tileStarts[name]} 0 1080 1080`),
     `img_theme_${name}`,
   );
-}
-
-for (const [name, { steps }] of Object.entries(tutorials)) {
-  await save(svgPicture(cover(name), { width: 640, height: 360 }), `tutorial_${name}`);
-  const frames = framesOf(steps);
-  const drawn = frames.map(({ drawing }) =>
-    sharp(
-      svgPicture(
-        drawing,
-        { width: size.width / 2, height: size.height / 2 },
-        `0 0 ${size.width} ${size.height}`,
-      ),
-    )
-      .png()
-      .toBuffer(),
-  );
-  await sharp(await Promise.all(drawn), { join: { animated: true } })
-    .webp({ delay: frames.map(({ time }) => time), loop: 0, quality: 60, effort: 6 })
-    .toFile(join(videos, `${name}.webp`));
 }

@@ -24,12 +24,24 @@ import {
   sendBtn,
 } from './leaving';
 import { hideOpenMenus, openMenu } from './menus';
+import { cancelCopy } from './model/weekActions';
 import { saveAsBtn, saveOnlyBtn } from './saving';
 import { hasBars, nameOf, type ScheduleScreen } from './scheduleScreen';
+import { show } from './week/weekActions';
 
-function showHelp({ opening, menu, week }: ScheduleScreen): void {
-  if (opening.category === Category.CUSTOM) HelpPopUp('CD_STEP12');
-  else if (menu?.kind === 'panel') HelpPopUp('QS_STEP7');
+/** Explains what is open or selected. What would hide all of that gives way: a copy on its way, the list of names. */
+function showHelp(screen: ScheduleScreen): void {
+  const { opening, menu, week } = screen;
+  if (opening.category === Category.CUSTOM) {
+    HelpPopUp('CD_STEP12');
+    return;
+  }
+  if (week.copied !== undefined) {
+    cancelCopy(screen);
+    show(screen);
+  }
+  if (menu?.kind === 'names') hideOpenMenus(screen);
+  if (menu?.kind === 'panel') HelpPopUp('QS_STEP7');
   else HelpPopUp(week.selected === undefined ? 'QS_STEP5' : 'QS_STEP6');
 }
 

@@ -53,7 +53,7 @@ function foot(screen: SendScreen): TemplateResult {
   const canSend = chosenRows(list).length > 0 && list.isWifiOn;
   const send = () => void startRun(screen);
   if (run) {
-    const look = run.isSending ? 'outline' : 'icon-disabled';
+    const look = `cancel ${run.isSending ? 'outline' : 'icon-disabled'}`;
     return button('newconection', text('global', 'COM_SID_CANCEL'), () => cancelAll(screen), look);
   }
   const look = canSend ? '' : 'icon-disabled';

@@ -9,7 +9,7 @@ const walls = ['#7fa9aa', '#efc27f', '#b5cdc8', '#e8a088'];
 const tables = ['#5f8c8e', '#dca35a', '#93b3ac', '#d58468'];
 
 /** A photo that fills the frame. @param {number} index @param {number} x @param {number} size */
-const photo = (index, x, size, y = 540) => `
+export const photo = (index, x, size, y = 540) => `
   <path d="M0 0h1920v1080H0z" fill="${walls[index]}"/>
   <path d="M0 ${y + size * 0.3}h1920v1080H0z" fill="${tables[index]}"/>
   <ellipse cx="${x}" cy="${y + size * 0.46}" rx="${size * 0.46}" ry="${size * 0.05}" opacity=".18"/>

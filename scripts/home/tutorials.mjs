@@ -1,50 +1,107 @@
-import { marks } from '../help/marks.mjs';
-import { size, x, y } from '../help/parts.mjs';
-import { screens } from '../help/screens.mjs';
+/** @typedef {import('./hand.mjs').Hand} Hand */
 
-/** @typedef {import('../../base/model/helpSteps').HelpStep} HelpStep */
+const editor = 'template/template.html?category=';
+const canvas = { x: 180, y: 240 };
+
+/** Answers the dialog that asks for a name. @param {Hand} hand @param {string} name */
+async function saveAs({ page }, name) {
+  await page.getByRole('textbox').fill(name);
+  await page.getByRole('dialog').getByRole('button', { name: 'Save' }).click();
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+}
+
+/** Where a bar begins that is dropped at an hour of a day. @param {Hand} hand @param {string} day @param {number} hour */
+async function hourOf({ page }, day, hour) {
+  const column = await page.locator(`#timer_${day}`).boundingBox();
+  if (!column) throw new Error('There is no week on the screen.');
+  return { x: column.x + column.width / 2, y: column.y + (column.height * hour) / 24 };
+}
 
 /**
- * What each tutorial shows: screens, on which a finger touches one control after the other.
- * @type {Record<string, { ground: string, steps: HelpStep[] }>}
+ * What each tutorial shows, in the order in which their pictures are taken: later ones use the designs of earlier ones.
+ * @type {Record<string, { ground: string, go: (hand: Hand) => Promise<void> }>}
  */
 export const tutorials = {
-  content: { ground: '#f6d9a8', steps: ['QS_STEP1', 'QS_STEP3'] },
-  templates: { ground: '#bcd5d6', steps: ['QS_STEP2', 'CD_STEP9'] },
-  schedules: { ground: '#cfe0d3', steps: ['QS_STEP5', 'QS_STEP6', 'QS_STEP8'] },
-  playlists: { ground: '#d5dfe1', steps: ['QS_STEP7', 'CD_STEP12'] },
-  elements: { ground: '#f3c9b5', steps: ['CD_STEP10', 'CD_STEP11'] },
-  adclip: { ground: '#e6d3e0', steps: ['AD_STEP2', 'AD_STEP3_1', 'AD_STEP4_2'] },
+  content: {
+    ground: '#f6d9a8',
+    async go(hand) {
+      await hand.open(`${editor}P`);
+      await hand.tap('#gallery');
+      for (const photo of [0, 1, 2]) await hand.tap(`phone-layer [data-id] >> nth=${photo}`, 300);
+      await hand.tap('phone-layer .gallery .barButton');
+      await hand.tap('#tmpltNxtBtnId', 2000);
+    },
+  },
+  templates: {
+    ground: '#bcd5d6',
+    async go(hand) {
+      await hand.look();
+      for (const _ of [1, 2]) await hand.tap('#tpl_shuffleBtnId', 1500);
+      // On its way to the week the design is saved.
+      await hand.page.locator('#tmpltNxtBtnId').click();
+      await hand.page.waitForURL('**/Schedule.html?*');
+      await hand.open(`${editor}C`);
+      await hand.tap('#shuffleDownBtnId');
+      await hand.tap('#templates');
+      await hand.tap('[data-layout] >> nth=3', 2000);
+    },
+  },
+  elements: {
+    ground: '#f3c9b5',
+    async go(hand) {
+      const { page } = hand;
+      await hand.open(`${editor}C`);
+      await hand.tap('#shuffleDownBtnId');
+      await hand.tap('#text');
+      await hand.carry('.textList >> nth=2', '.atFinger', canvas);
+      await page.getByRole('textbox').fill('Fresh coffee');
+      await hand.tap('#editTxtDoneBtnId');
+      await page.keyboard.press('Escape');
+      await hand.tap('#stickers');
+      await hand.carry('.stickerMenuDiv >> nth=1', '.atFinger', { x: 250, y: 280 });
+      await page.keyboard.press('Escape');
+      await page.keyboard.press('Escape');
+      await hand.look(1500);
+      await page.locator('#saveId').click();
+      await saveAs(hand, 'Coffee');
+    },
+  },
+  schedules: {
+    ground: '#cfe0d3',
+    async go(hand) {
+      await hand.open('schedule/Schedule.html?category=C&isNewSchedule=true');
+      await hand.tap('#addtemplateBtn');
+      await hand.carry('.entry', '.atFinger', await hourOf(hand, 'tue', 8));
+      await hand.page.keyboard.press('Escape');
+      await hand.tap('.ts_contentArea');
+      await hand.carry('#ts_sliderbttmdragger', '.ts_dragbtn_ud', await hourOf(hand, 'tue', 18));
+      await hand.tap('#copybtnId');
+      await hand.tap('#timer_thu', 2000);
+    },
+  },
+  playlists: {
+    ground: '#d5dfe1',
+    async go(hand) {
+      await hand.open('schedule/Schedule.html?category=C&isNewSchedule=true');
+      await hand.tap('#addtemplateBtn');
+      await hand.tap('#Create_PlayList_Btn_Id');
+      for (const entry of [0, 1]) {
+        if (!(await hand.page.locator('.panel.open').isVisible())) await hand.tap('#Add_Template_Btn_Id');
+        await hand.carry(`.entry >> nth=${entry}`, '.atFinger', canvas);
+      }
+      await hand.tap('#Create_Playlist_Done_Btn_Id');
+      await hand.carry('.entry.playlist', '.atFinger', await hourOf(hand, 'wed', 9));
+      await hand.page.keyboard.press('Escape');
+      await hand.look(2000);
+    },
+  },
+  adclip: {
+    ground: '#e6d3e0',
+    async go(hand) {
+      await hand.open('quickstart/QuickStart.html');
+      await hand.tap('button:has-text("Ad Clip")');
+      await hand.tap('#Choice2', 1500);
+      await hand.tap('#Choice3', 1500);
+    },
+  },
 };
-
-const finger = (/** @type {number} */ left, /** @type {number} */ top, /** @type {boolean} */ isDown) => `
-  <circle cx="${left}" cy="${top}" r="${isDown ? 108 : 74}" fill="#3196ff" opacity="${isDown ? 0.28 : 0.16}"/>
-  <circle cx="${left}" cy="${top}" r="${isDown ? 50 : 60}" fill="#17343b" opacity=".72" stroke="#fff" stroke-width="9"/>`;
-
-/** The pictures of one tutorial, with the milliseconds that each stands. @param {HelpStep[]} steps */
-export function framesOf(steps) {
-  return steps.flatMap((step) => [
-    { drawing: screens[step], time: 900 },
-    ...marks[step].flatMap(({ control: [left, top, width, height] }) => {
-      const [atX, atY] = [x(left + width / 2), y(top + height / 2)];
-      const outline = `<rect x="${x(left)}" y="${y(top)}" width="${x(width)}" height="${y(height)}" rx="22" fill="none" stroke="#3196ff" stroke-width="9"/>`;
-      return [
-        { drawing: screens[step] + finger(atX, atY + 90, false), time: 350 },
-        { drawing: screens[step] + outline + finger(atX, atY, true), time: 1100 },
-      ];
-    }),
-  ]);
-}
-
-/** A phone with the tutorial's first screen, in a frame of 640 by 360. @param {keyof typeof tutorials} name */
-export function cover(name) {
-  const { ground, steps } = tutorials[name] ?? { ground: '', steps: [] };
-  const phone = (/** @type {HelpStep} */ step, /** @type {number} */ left, /** @type {number} */ turn) => `
-    <g transform="translate(${left} 34) rotate(${turn} 110 200)">
-      <rect x="-10" y="-10" width="236" height="404" rx="24" fill="#0f252b"/>
-      <svg width="216" height="384" viewBox="0 0 ${size.width} ${size.height}">${screens[step]}</svg>
-    </g>`;
-  return `
-    <rect width="640" height="360" fill="${ground}"/><circle cx="320" cy="250" r="220" fill="#fff" opacity=".35"/>
-    ${phone(steps[1] ?? 'QS_STEP1', 330, 7)}${phone(steps[0] ?? 'QS_STEP1', 96, -6)}`;
-}

@@ -7,6 +7,7 @@ import { loadLocale } from '../language';
 import { mUiHandler } from '../plugins/uiHandler';
 import { closeCoachmarkGenericPopUp, coachmarkPopUpObj, HelpPopUp } from './help';
 import '../../css/base.css';
+import './titleBar.css';
 
 /** What the phone's gallery was asked for. */
 const asked: unknown[] = [];
@@ -21,8 +22,12 @@ beforeAll(async () => {
 });
 
 beforeEach(async () => {
-  document.body.innerHTML =
-    '<main><button id="below" style="position: fixed; inset: 0">Below</button></main>';
+  document.body.innerHTML = `
+    <main>
+      <button id="below" style="position: fixed; inset: 0">Below</button>
+      <button id="saveId" style="position: fixed; top: 60px; left: 10px; width: 80px; height: 44px">Save</button>
+      <button id="scheduleId" style="position: fixed; bottom: 10px; right: 10px; width: 80px; height: 44px">Schedule</button>
+    </main>`;
   await page.viewport(360, 640);
 });
 
@@ -34,32 +39,70 @@ afterEach(() => {
 });
 
 const roots = () => document.querySelectorAll('#_coachmarkpopUpId');
+const headlines = () => [...document.querySelectorAll('#_coachmarkpopUpId h2')].map((one) => one.textContent);
+const element = (selector: string) => document.querySelector(selector) as HTMLElement;
+const callout = () => vi.waitUntil(() => document.querySelector('#_coachmarkpopUpId:not(.waiting) p'));
 
 test('covers the screen until a tap or a key closes it', async () => {
-  const below = document.querySelector<HTMLElement>('#below');
+  const below = element('#below');
   const touched = vi.fn();
   for (const type of ['tap', 'click']) document.body.addEventListener(type, touched);
-  below?.focus();
+  below.focus();
 
-  HelpPopUp('CD_STEP10');
+  HelpPopUp('CD_STEP9');
   expect(coachmarkPopUpObj.isPopUpVisible()).toBe(true);
-  await userEvent.click(document.querySelector('.helpCallout p') as Element);
+  await userEvent.click(await callout());
   expect(coachmarkPopUpObj.isPopUpVisible()).toBe(false);
   expect(document.activeElement).toBe(below);
 
-  HelpPopUp('CD_STEP10');
+  HelpPopUp('CD_STEP9');
   await userEvent.keyboard('{Enter}');
   expect(coachmarkPopUpObj.isPopUpVisible()).toBe(false);
   expect(touched).not.toHaveBeenCalled();
 });
 
 test('stays when the touch that asked for it ends', async () => {
-  const stop = onTap(document, '#below', () => HelpPopUp('CD_STEP10'));
+  const stop = onTap(document, '#below', () => HelpPopUp('CD_STEP9'));
   const click = nextClick();
-  await tapAt([100, 100]);
+  await tapAt([100, 200]);
   await click;
   expect(coachmarkPopUpObj.isPopUpVisible()).toBe(true);
   stop();
+});
+
+describe('only what is on the screen has a callout', () => {
+  test.each([
+    ['all of it', () => {}, ['Save', 'Schedule']],
+    ['without what is hidden', () => element('#saveId').setAttribute('hidden', ''), ['Schedule']],
+    [
+      'without what lies under something else',
+      () => document.body.append(Object.assign(document.createElement('div'), { style: 'position: fixed; inset: 50% 0 0' })),
+      ['Save'],
+    ],
+  ])('%s', async (_name, change, expected) => {
+    change();
+    HelpPopUp('CD_STEP9');
+    await callout();
+    expect(headlines()).toEqual(expected);
+  });
+
+  test('also once it comes', async () => {
+    document.body.innerHTML = '<main><p class="nothing" style="height: 200px">No display yet</p></main>';
+    HelpPopUp('QS_STEP8');
+    await callout();
+    const lit = () => document.querySelector('rect.ring')?.getBoundingClientRect().height;
+    const before = lit();
+    element('main').innerHTML = '<ul id="list" style="height: 60px"></ul>';
+    await vi.waitFor(() => expect(lit()).toBeLessThan(before ?? 0));
+  });
+});
+
+test('without room for callouts a list explains all; dragging it only scrolls', async () => {
+  element('#scheduleId').style.cssText = 'position: fixed; inset: 120px 10px 150px';
+  await page.viewport(360, 300);
+  HelpPopUp('CD_STEP9');
+  await callout();
+  expect(headlines()).toEqual(['Save', 'Schedule']);
 });
 
 describe('the gallery', () => {
@@ -81,26 +124,4 @@ describe('the gallery', () => {
     closeCoachmarkGenericPopUp();
     expect(asked).toEqual([opened, false]);
   });
-});
-
-test.each([
-  ['CD_STEP9', 'hidden'],
-  ['CD_STEP10', 'visible'],
-] as const)('in %s the title is %s: no callout lies over a text', (step, visibility) => {
-  HelpPopUp(step);
-  const title = document.querySelector('.helpLabel > span') as Element;
-  expect(title.textContent).toBe('Custom Design');
-  expect(getComputedStyle(title).visibility).toBe(visibility);
-});
-
-test('an explanation stands 3 percent below its headline, or below all of its lines', () => {
-  HelpPopUp('QS_STEP1');
-  const [headline, explanation] = ['h2', 'p'].map(
-    (name) => document.querySelector(`.helpCallout ${name}`) as Element,
-  );
-  const distance = () =>
-    (explanation?.getBoundingClientRect().top ?? 0) - (headline?.getBoundingClientRect().top ?? 0);
-  expect(distance()).toBeCloseTo(0.03 * 640, 0);
-  if (headline) headline.textContent = 'Ausrichtung der Vorlage und des Bildschirms';
-  expect(distance()).toBeGreaterThanOrEqual(2 * 12);
 });

@@ -1,85 +1,156 @@
-import { html, render } from 'lit-html';
+import { html, nothing, render, svg, type TemplateResult } from 'lit-html';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
-import helpIcon from 'lucide-static/icons/circle-question-mark.svg?raw';
-import { coachMarkData, type HelpCallout, LINEGAP } from '../../../base/model/helpCallouts';
-import { coachMarkBGData, type HelpLabel } from '../../../base/model/helpLabels';
-import type { HelpBox } from '../../../base/model/helpMessages';
-import { type HelpStep, helpSteps } from '../../../base/model/helpSteps';
+import closeIcon from 'lucide-static/icons/x.svg?raw';
+import { coachMarkData, type HelpCallout, type HelpStep } from '../../../base/model/helpCallouts';
+import {
+  type Box,
+  type Extent,
+  largestGap,
+  numberPlaces,
+  type Place,
+  placeCallouts,
+} from '../../../base/model/helpPlaces';
 import { text } from '../../../base/model/texts';
 import { onTap } from '../../../base/touch/fingers';
-import { deviceType, isIOS } from '../device';
+import { isIOS } from '../device';
 import { setGalleryAside } from '../gallery';
 import { logError } from '../logger';
 import { mUiHandler } from '../plugins/uiHandler';
 import { coverScreen } from './cover';
+import { boxOf, findLights, type Light } from './helpLights';
+import { allAtRest } from './motion';
 import './help.css';
 
 const rootId = '_coachmarkpopUpId';
-const panelId = 'coachmarkpopUpMainInnerId';
 const closeMarkId = 'closeBtnID';
+
+/** between callouts and the edges of the window, in pixels */
+const rim = 6;
+/** Small letters have to save so much of a picture's cost. */
+const costOfSmallLetters = 60;
+
+/** How callouts stand: each by its control, or as a list where there is no room for that. */
+type Layout = { places: Place[] } | { list: Box; numbers: Box[] };
 
 /** The screen's help. */
 const shownHelp = {
+  callouts: [] as HelpCallout[],
   /** brings the phone's gallery back, which lay where the help is */
   restoreGallery: undefined as (() => void) | undefined,
   /** takes the shown help off the screen */
   uncover: undefined as (() => void) | undefined,
+  /** the lights that it was laid out for */
+  drawn: '',
 };
 
 function ask(request: Promise<unknown>): void {
   request.catch((error: Error) => logError(error.message, 'help'));
 }
 
-const place = ([left, top, width, height]: HelpBox) =>
-  `left: ${left}%; top: ${top}%; width: ${width}%; height: ${height}%`;
+const at = ([[left, right], [top]]: Box) => `left: ${left}px; top: ${top}px; width: ${right - left}px`;
 
-const drawLabel = ({ content, box, color, fontSize, align }: HelpLabel) => html`
-  <div class="helpLabel" aria-hidden="true"
-    style="${place(box)}; color: ${color}; font-size: ${fontSize}px; text-align: ${align}">
-    <span>${content(isIOS())}</span>
-  </div>`;
+const words = ({ callout }: Light) =>
+  html`<h2>${callout.headline(isIOS())}</h2><p>${callout.explanation(isIOS())}</p>`;
 
-const drawCallout = ({ headline, explanation, box, align }: HelpCallout) => html`
-  <div class="helpCallout ${align}" style=${place(box)}>
-    <div><h2>${headline(isIOS())}</h2><p>${explanation(isIOS())}</p></div>
-  </div>`;
+const number = (index: number, place?: Box) =>
+  html`<span class="number" aria-hidden="true" style=${place ? at(place) : nothing}>${index + 1}</span>`;
 
-function drawPanel(step: HelpStep) {
-  const picture = `coachmark_bg_${String(helpSteps[step].number).padStart(2, '0')}.png`;
+/** The callouts, without a place while they are measured. */
+function callouts(lights: Light[], layout: Layout | undefined): TemplateResult | TemplateResult[] {
+  if (!layout || 'places' in layout)
+    return lights.map((light, index) => {
+      const place = layout?.places[index];
+      return html`<div class="helpCallout" style=${place ? at(place.card) : ''}>${words(light)}</div>`;
+    });
+  const { list, numbers } = layout;
   return html`
-    <div id=${panelId} class=${deviceType === 'iPhone' ? 'smallHelp' : ''}
-      style="--line-gap: ${LINEGAP}cqh; background-image: url('../resource/img/coach_mark/${picture}')">
-      <button type="button" id=${closeMarkId} active-class="true" aria-label=${text('global', 'COM_SID_OK')}>
-        ${unsafeSVG(helpIcon)}
-      </button>
-      ${coachMarkBGData[step].map(drawLabel)}
-      ${coachMarkData[step].map(drawCallout)}
+    ${numbers.map((place, index) => number(index, place))}
+    <div class="helpList" style="${at(list)}; height: ${list[1][1] - list[1][0]}px">
+      <ol tabindex="0">${lights.map((light, index) => html`<li>${number(index)}<div>${words(light)}</div></li>`)}</ol>
     </div>`;
 }
 
-/** How far the line of a text reaches beyond its letters, in pixels. */
-const leading = 3;
+const outline = ({ box: [[left, right], [top, bottom]], radius }: Light, look = '') =>
+  svg`<rect class=${look} x=${left} y=${top} width=${right - left} height=${bottom - top} rx=${radius} />`;
 
-/** A text of the screen steps back where a callout would cover it. */
-function clearLabels(): void {
-  const boxes = (part: string) =>
-    [...document.querySelectorAll<HTMLElement>(`#${rootId} ${part}`)].map(
-      (element) => [element, element.getBoundingClientRect()] as const,
-    );
-  const callouts = boxes('.helpCallout > div');
-  for (const [label, { left, top, right, bottom }] of boxes('.helpLabel > span')) {
-    const isCovered = callouts.some(
-      ([, callout]) =>
-        callout.left < right &&
-        callout.right > left &&
-        callout.top < bottom - leading &&
-        callout.bottom > top + leading,
-    );
-    label.style.visibility = isCovered ? 'hidden' : '';
-  }
+const line = ({ line: [[left, right], [top, bottom]] }: Place, look: string) =>
+  svg`<path class=${look} d="M${left} ${top}L${right} ${bottom}" />`;
+
+/** The dimmed screen, and what ties callouts to it. The dark edges keep the lines visible on bright photos. */
+function drawing(lights: Light[], layout: Layout | undefined): TemplateResult {
+  const places = layout && 'places' in layout ? layout.places : [];
+  return html`
+    <svg aria-hidden="true">
+      <mask id="helpLight"><rect width="100%" height="100%" fill="#fff" />${lights.map((light) => outline(light))}</mask>
+      <rect class="dim" width="100%" height="100%" mask="url(#helpLight)" />
+      ${['edge', 'ring'].map((look) => [
+        lights.map((light) => outline(light, look)),
+        places.map((place) => line(place, look)),
+      ])}
+      ${places.map(({ end: [x, y] }) => svg`<circle class="end" cx=${x} cy=${y} r="4.5" />`)}
+    </svg>`;
 }
 
-/** The help over the whole screen: a picture of the screen, its own texts, and callouts. Any tap closes it. */
+function draw(root: HTMLElement, lights: Light[], layout?: Layout): void {
+  const close = html`
+    <button type="button" id=${closeMarkId} class="iconButton" aria-label=${text('global', 'COM_SID_OK')}>
+      ${unsafeSVG(closeIcon)}
+    </button>`;
+  render(html`${drawing(lights, layout)}${callouts(lights, layout)}${close}`, root);
+}
+
+/** The sizes that each callout has in lines of different lengths. */
+function sizesOf(root: HTMLElement): Extent[][] {
+  const cards = [...root.querySelectorAll<HTMLElement>('.helpCallout')];
+  const sizes = cards.map(() => new Map<number, Extent>());
+  for (const widest of [26, 21, 17, 14, 12]) {
+    root.style.setProperty('--widest', `${widest}rem`);
+    // Of two with as many lines the narrower one. A fraction of a pixel less would break a line.
+    for (const [index, { offsetWidth, offsetHeight }] of cards.entries())
+      sizes[index]?.set(offsetHeight, [offsetWidth + 1, offsetHeight]);
+  }
+  root.style.removeProperty('--widest');
+  return sizes.map((one) => [...one.values()]);
+}
+
+/** Lays the callouts out in large letters, or in small ones if there is no room or less would be covered. */
+function layOut(root: HTMLElement, lights: Light[], disliked: Box[]): Layout {
+  const [[, width], [, height]] = boxOf(root);
+  const window: Box = [
+    [rim, width - rim],
+    [rim, height - rim],
+  ];
+  const kept = [...root.querySelectorAll(`#${closeMarkId}`)].map(boxOf);
+  let best: { places: Place[]; cost: number; isLarge: boolean } | undefined;
+  for (const isLarge of [true, false]) {
+    root.classList.toggle('large', isLarge);
+    const picture = placeCallouts(lights, sizesOf(root), { window, kept, disliked });
+    if (picture && picture.cost + costOfSmallLetters < (best?.cost ?? Number.POSITIVE_INFINITY))
+      best = { ...picture, isLarge };
+    if (best?.places.every(({ hidden }) => hidden < 0.2)) break;
+  }
+  root.classList.toggle('large', best?.isLarge ?? true);
+  if (best) return best;
+  const small = lights.filter(({ isArea }) => !isArea).map(({ box }) => box);
+  return { list: largestGap([...small, ...kept], window), numbers: numberPlaces(lights, window) };
+}
+
+/** Ties the callouts to their controls, once these are in their places; and again when something of them has changed. */
+async function place(root: HTMLElement, observer: ResizeObserver): Promise<void> {
+  await allAtRest();
+  if (!root.isConnected || !coachmarkPopUpObj.isPopUpVisible()) return;
+  const { lights, disliked } = findLights(shownHelp.callouts, boxOf(root));
+  for (const { elements } of lights) for (const element of elements) observer.observe(element);
+  const drawn = JSON.stringify([boxOf(root), lights.map(({ box }) => box)]);
+  if (drawn !== shownHelp.drawn) {
+    shownHelp.drawn = drawn;
+    draw(root, lights);
+    draw(root, lights, layOut(root, lights, disliked));
+  }
+  root.classList.remove('waiting');
+}
+
+/** The help over the whole screen: it stays as it is, dimmed, with callouts at its controls. Any tap closes it. */
 export const coachmarkPopUpObj = {
   createPopUp(step: HelpStep): void {
     shownHelp.uncover?.();
@@ -87,21 +158,29 @@ export const coachmarkPopUpObj = {
     document.getElementById(rootId)?.remove();
 
     shownHelp.restoreGallery ??= setGalleryAside();
+    shownHelp.callouts = coachMarkData[step];
+    shownHelp.drawn = '';
 
     const root = document.createElement('div');
     root.id = rootId;
+    root.className = 'waiting';
     root.hidden = true;
     root.role = 'dialog';
     root.ariaModal = 'true';
-    root.setAttribute('aria-labelledby', panelId);
-    onTap(root, `#${panelId}`, () => coachmarkPopUpObj.hidePopUp());
+    root.ariaLabel = '?';
+    onTap(root, `#${rootId}`, () => coachmarkPopUpObj.hidePopUp());
+    root.addEventListener('keydown', (event) => {
+      if (event.key !== 'Enter' || event.target !== root) return;
+      // Otherwise it would press the button that has the focus again.
+      event.preventDefault();
+      coachmarkPopUpObj.hidePopUp();
+    });
     // These listeners come after the one above: the touch ends here, for the screen below too.
     for (const type of ['tap', 'click'])
       root.addEventListener(type, (event) => {
         event.stopPropagation();
         event.preventDefault();
       });
-    render(drawPanel(step), root);
     document.body.append(root);
   },
 
@@ -109,10 +188,16 @@ export const coachmarkPopUpObj = {
     const root = document.getElementById(rootId);
     if (!root) return;
     root.hidden = false;
-    shownHelp.uncover = coverScreen(root, closeCoachmarkGenericPopUp, clearLabels);
-    document.getElementById(closeMarkId)?.focus();
-    clearLabels();
-    document.fonts.ready.then(clearLabels);
+    const observer = new ResizeObserver((changes) => {
+      if (changes.some(({ target }) => target === root)) root.classList.add('waiting');
+      ask(place(root, observer));
+    });
+    const uncover = coverScreen(root, closeCoachmarkGenericPopUp);
+    shownHelp.uncover = () => {
+      observer.disconnect();
+      uncover();
+    };
+    observer.observe(root);
     if (shownHelp.restoreGallery) ask(mUiHandler.addOverLay(true));
   },
 

@@ -1,4 +1,5 @@
 import { isCalm } from '../../../base/touch/calm';
+import { phoneLayer } from '../../../phone/page/layer';
 
 export interface Translation {
   /** lengths as CSS writes them */
@@ -30,4 +31,16 @@ export function cssAnimation(element: HTMLElement, options: Translation = {}): v
 export function scrollTo(container: HTMLElement, target: HTMLElement, glide = true): void {
   const distance = target.getBoundingClientRect().top - container.getBoundingClientRect().top;
   container.scrollBy({ top: distance, behavior: glide && !isCalm() ? 'smooth' : 'instant' });
+}
+
+const isEndless = ({ effect }: Animation) => effect?.getComputedTiming().endTime === Number.POSITIVE_INFINITY;
+
+/** Ends once all that comes and goes, on the screen and in the phone's layer over it, is in its place. */
+export async function allAtRest(): Promise<void> {
+  // What was changed just now sets off with the next frame.
+  await new Promise(requestAnimationFrame);
+  await new Promise(requestAnimationFrame);
+  const moves = [document, phoneLayer()].flatMap((root) => root.getAnimations());
+  const ending = moves.filter((move) => !isEndless(move) && move.playState === 'running');
+  await Promise.allSettled([document.fonts.ready, ...ending.map(({ finished }) => finished)]);
 }

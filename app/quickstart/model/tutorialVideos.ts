@@ -14,7 +14,7 @@ const video = (id: string, title: TutorialVideo['title'], name: string): Tutoria
   id,
   title,
   address: `video/${name}.webp`,
-  picture: `img/home/tutorial_${name}.png`,
+  picture: `img/home/tutorial_${name}.webp`,
 });
 
 /** The tutorial's two groups, each under its heading. */

@@ -1,0 +1,113 @@
+import sharp from 'sharp';
+import { svgPicture } from '../svg.mjs';
+
+/** @typedef {import('playwright-core').Page} Page */
+/** @typedef {{ x: number, y: number, width: number, height: number }} Box */
+/** A picture of the screen, and the milliseconds that it stands. @typedef {{ picture: Buffer, time: number }} Frame */
+
+/** Sharp enough for a phone, small enough for the app. */
+export const scale = 1.5;
+export const size = { width: 360, height: 640 };
+
+const middleOf = (/** @type {Box} */ { x, y, width, height }) => ({ x: x + width / 2, y: y + height / 2 });
+
+/** A finger above the screen, or on it. @param {{ x: number, y: number }} place @param {boolean} isDown */
+const finger = ({ x, y }, isDown) => `
+  <circle cx="${x}" cy="${y}" r="${isDown ? 34 : 24}" fill="#3196ff" opacity="${isDown ? 0.28 : 0.16}"/>
+  <circle cx="${x}" cy="${y}" r="${isDown ? 16 : 20}" fill="#17343b" opacity=".72" stroke="#fff" stroke-width="3"/>`;
+
+const outline = (/** @type {Box} */ { x, y, width, height }) =>
+  `<rect x="${x - 2}" y="${y - 2}" width="${width + 4}" height="${height + 4}" rx="9" fill="none" stroke="#3196ff" stroke-width="3"/>`;
+
+/** Until all that comes and goes is in its place, and pictures are there. @param {Page} page */
+async function rest(page) {
+  await page.waitForLoadState('networkidle');
+  await page.evaluate(async () => {
+    const layer = document.querySelector('phone-layer')?.shadowRoot;
+    const moves = [...document.getAnimations(), ...(layer?.getAnimations() ?? [])];
+    await Promise.allSettled(moves.map(({ finished }) => finished));
+    await Promise.allSettled([...document.images].map((image) => image.decode()));
+  });
+}
+
+/**
+ * A hand that uses the app, and takes a picture of each thing that it does.
+ * @param {Page} page @param {string} address of the app
+ */
+export function handOn(page, address) {
+  /** @type {Frame[]} */
+  const frames = [];
+  const take = async (/** @type {number} */ time, marks = '') => {
+    const screen = await page.screenshot();
+    const drawn = svgPicture(
+      marks,
+      { width: size.width * scale, height: size.height * scale },
+      `0 0 360 640`,
+    );
+    frames.push({
+      picture: await sharp(screen)
+        .composite([{ input: drawn }])
+        .png()
+        .toBuffer(),
+      time,
+    });
+  };
+  const boxOf = async (/** @type {string} */ selector) => {
+    const found = page.locator(selector).first();
+    await found.waitFor();
+    await rest(page);
+    const box = await found.boundingBox();
+    if (!box) throw new Error(`${selector} isn’t on the screen.`);
+    return box;
+  };
+  return {
+    frames,
+    page,
+
+    /** Shows the screen as it is. */
+    async look(time = 900) {
+      await rest(page);
+      await take(time);
+    },
+
+    /** Opens a screen. */
+    async open(/** @type {string} */ screen) {
+      await page.goto(new URL(`/www/${screen}`, address).href);
+      await this.look();
+    },
+
+    /** Taps something, and shows what comes of it for a while. */
+    async tap(/** @type {string} */ selector, time = 900) {
+      const box = await boxOf(selector);
+      const { x, y } = middleOf(box);
+      await take(350, finger({ x, y: y + 30 }, false));
+      await take(700, outline(box) + finger({ x, y }, true));
+      await page.mouse.click(x, y);
+      await this.look(time);
+    },
+
+    /** Holds something until `held` hangs at the finger, carries it to another place and lets it go there. */
+    async carry(
+      /** @type {string} */ selector,
+      /** @type {string} */ held,
+      /** @type {{ x: number, y: number }} */ to,
+    ) {
+      const box = await boxOf(selector);
+      const from = middleOf(box);
+      await take(350, finger({ x: from.x, y: from.y + 30 }, false));
+      await page.mouse.move(from.x, from.y);
+      await page.mouse.down();
+      await page.locator(held).first().waitFor();
+      await take(700, outline(box) + finger(from, true));
+      for (const share of [0.5, 1]) {
+        const at = { x: from.x + share * (to.x - from.x), y: from.y + share * (to.y - from.y) };
+        await page.mouse.move(at.x, at.y, { steps: 5 });
+        await take(share < 1 ? 250 : 700, finger(at, true));
+      }
+      await page.mouse.up();
+      await this.look();
+    },
+  };
+}
+
+/** @typedef {ReturnType<typeof handOn>} Hand */
