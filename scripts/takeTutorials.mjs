@@ -25,6 +25,7 @@ async function setUp(page) {
   const tap = (/** @type {string} */ name) => page.getByRole('button', { name, exact: true }).click();
   await page.getByRole('textbox').fill('Corner Café');
   await page.getByRole('textbox').press('Enter');
+  await tap('MON, Monday');
   await tap('Save');
   await tap('Done');
   await page.getByLabel('Lumenfold Player Mk3').check();

@@ -19,10 +19,12 @@ const finger = ({ x, y }, isDown) => `
 const outline = (/** @type {Box} */ { x, y, width, height }) =>
   `<rect x="${x - 2}" y="${y - 2}" width="${width + 4}" height="${height + 4}" rx="9" fill="none" stroke="#3196ff" stroke-width="3"/>`;
 
-/** Until all that comes and goes is in its place, and pictures are there. @param {Page} page */
+/** Ends once the work is done, all that comes and goes is in its place, and pictures are there. @param {Page} page */
 async function rest(page) {
   await page.waitForLoadState('networkidle');
+  await page.locator('#qz_loaderId').waitFor({ state: 'detached' });
   await page.evaluate(async () => {
+    await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)));
     const layer = document.querySelector('phone-layer')?.shadowRoot;
     const moves = [...document.getAnimations(), ...(layer?.getAnimations() ?? [])];
     await Promise.allSettled(moves.map(({ finished }) => finished));
@@ -63,6 +65,7 @@ export function handOn(page, address) {
   return {
     frames,
     page,
+    rest: () => rest(page),
 
     /** Shows the screen as it is. */
     async look(time = 900) {
@@ -86,11 +89,11 @@ export function handOn(page, address) {
       await this.look(time);
     },
 
-    /** Holds something until `held` hangs at the finger, carries it to another place and lets it go there. */
+    /** Holds something until it comes along, carries it to another place and lets it go there. */
     async carry(
       /** @type {string} */ selector,
-      /** @type {string} */ held,
       /** @type {{ x: number, y: number }} */ to,
+      held = 'body > [style*="translate"]',
     ) {
       const box = await boxOf(selector);
       const from = middleOf(box);

@@ -10,6 +10,14 @@ async function saveAs({ page }, name) {
   await page.getByRole('dialog').waitFor({ state: 'detached' });
 }
 
+/** Closes menus, and lets go of what is selected. @param {Hand} hand */
+async function closeAll({ page, rest }) {
+  while (await page.locator('.menu, .editBar').first().isVisible()) {
+    await page.keyboard.press('Escape');
+    await rest();
+  }
+}
+
 /** Where a bar begins that is dropped at an hour of a day. @param {Hand} hand @param {string} day @param {number} hour */
 async function hourOf({ page }, day, hour) {
   const column = await page.locator(`#timer_${day}`).boundingBox();
@@ -39,6 +47,7 @@ export const tutorials = {
       for (const _ of [1, 2]) await hand.tap('#tpl_shuffleBtnId', 1500);
       // On its way to the week the design is saved.
       await hand.page.locator('#tmpltNxtBtnId').click();
+      await saveAs(hand, 'Offers');
       await hand.page.waitForURL('**/Schedule.html?*');
       await hand.open(`${editor}C`);
       await hand.tap('#shuffleDownBtnId');
@@ -53,14 +62,14 @@ export const tutorials = {
       await hand.open(`${editor}C`);
       await hand.tap('#shuffleDownBtnId');
       await hand.tap('#text');
-      await hand.carry('.textList >> nth=2', '.atFinger', canvas);
+      await hand.carry('.textList >> nth=2', canvas);
       await page.getByRole('textbox').fill('Fresh coffee');
       await hand.tap('#editTxtDoneBtnId');
-      await page.keyboard.press('Escape');
+      await closeAll(hand);
+      if (!(await page.locator('#stickers').isVisible())) await hand.tap('#shuffleDownBtnId');
       await hand.tap('#stickers');
-      await hand.carry('.stickerMenuDiv >> nth=1', '.atFinger', { x: 250, y: 280 });
-      await page.keyboard.press('Escape');
-      await page.keyboard.press('Escape');
+      await hand.carry('.stickerMenuDiv >> nth=1', { x: 250, y: 280 });
+      await closeAll(hand);
       await hand.look(1500);
       await page.locator('#saveId').click();
       await saveAs(hand, 'Coffee');
@@ -71,10 +80,10 @@ export const tutorials = {
     async go(hand) {
       await hand.open('schedule/Schedule.html?category=C&isNewSchedule=true');
       await hand.tap('#addtemplateBtn');
-      await hand.carry('.entry', '.atFinger', await hourOf(hand, 'tue', 8));
+      await hand.carry('.entry', await hourOf(hand, 'tue', 8));
       await hand.page.keyboard.press('Escape');
       await hand.tap('.ts_contentArea');
-      await hand.carry('#ts_sliderbttmdragger', '.ts_dragbtn_ud', await hourOf(hand, 'tue', 18));
+      await hand.carry('#ts_sliderbttmdragger', await hourOf(hand, 'tue', 18), '.ts_dragbtn_ud');
       await hand.tap('#copybtnId');
       await hand.tap('#timer_thu', 2000);
     },
@@ -87,10 +96,10 @@ export const tutorials = {
       await hand.tap('#Create_PlayList_Btn_Id');
       for (const entry of [0, 1]) {
         if (!(await hand.page.locator('.panel.open').isVisible())) await hand.tap('#Add_Template_Btn_Id');
-        await hand.carry(`.entry >> nth=${entry}`, '.atFinger', canvas);
+        await hand.carry(`.entry >> nth=${entry}`, canvas);
       }
       await hand.tap('#Create_Playlist_Done_Btn_Id');
-      await hand.carry('.entry.playlist', '.atFinger', await hourOf(hand, 'wed', 9));
+      await hand.carry('.entry.playlist', await hourOf(hand, 'wed', 9));
       await hand.page.keyboard.press('Escape');
       await hand.look(2000);
     },

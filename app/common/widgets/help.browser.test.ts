@@ -1,7 +1,7 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { onTap } from '../../../base/touch/fingers';
-import { nextClick, restHand, tapAt } from '../../../base/touch/testFingers';
+import { nextClick, restHand, tapAt, touch } from '../../../base/touch/testFingers';
 import { hideGallery, openGallery } from '../gallery';
 import { loadLocale } from '../language';
 import { mUiHandler } from '../plugins/uiHandler';
@@ -76,7 +76,10 @@ describe('only what is on the screen has a callout', () => {
     ['without what is hidden', () => element('#saveId').setAttribute('hidden', ''), ['Schedule']],
     [
       'without what lies under something else',
-      () => document.body.append(Object.assign(document.createElement('div'), { style: 'position: fixed; inset: 50% 0 0' })),
+      () =>
+        document.body.append(
+          Object.assign(document.createElement('div'), { style: 'position: fixed; inset: 50% 0 0' }),
+        ),
       ['Save'],
     ],
   ])('%s', async (_name, change, expected) => {
@@ -97,12 +100,27 @@ describe('only what is on the screen has a callout', () => {
   });
 });
 
-test('without room for callouts a list explains all; dragging it only scrolls', async () => {
-  element('#scheduleId').style.cssText = 'position: fixed; inset: 120px 10px 150px';
-  await page.viewport(360, 300);
+test('where callouts have no room a list explains all; dragging it only scrolls', async () => {
+  const ids = ['saveId', 'scheduleId', 'addNewId', 'shuffleAudioBtnId', 'shuffleDownBtnId', 'previewBtnId'];
+  element('main').innerHTML = ids
+    .map(
+      (id, index) =>
+        `<button id="${id}" style="position: fixed; top: 60px; left: ${50 * index}px">${id}</button>`,
+    )
+    .join('');
+  await page.viewport(360, 320);
   HelpPopUp('CD_STEP9');
   await callout();
-  expect(headlines()).toEqual(['Save', 'Schedule']);
+  expect(headlines()).toHaveLength(6);
+  const list = element('.helpList > ol');
+  await touch('Start', [180, 250]);
+  for (const y of [230, 200, 150]) await touch('Move', [180, y]);
+  await touch('End');
+  await vi.waitFor(() => expect(list.scrollTop).toBeGreaterThan(0));
+  expect(coachmarkPopUpObj.isPopUpVisible()).toBe(true);
+  restHand();
+  await tapAt([180, 250]);
+  expect(coachmarkPopUpObj.isPopUpVisible()).toBe(false);
 });
 
 describe('the gallery', () => {
