@@ -85,7 +85,7 @@ for (const [name, { ground, go }] of Object.entries(tutorials)) {
   await go(hand);
   const pictures = hand.frames.map(({ picture }) => picture);
   await sharp(pictures, { join: { animated: true } })
-    .webp({ delay: hand.frames.map(({ time }) => time), loop: 0, quality: 50, effort: 6, minSize: true })
+    .webp({ delay: hand.frames.map(({ time }) => time), loop: 0, quality: 35, effort: 6, minSize: true })
     .toFile(join(root, `app/resource/video/${name}.webp`));
   const ends = [pictures.at(0), pictures.at(-1)].flatMap((picture) => picture ?? []);
   await sharp(await coverOf(ground, ends))

@@ -21,14 +21,17 @@ const outline = (/** @type {Box} */ { x, y, width, height }) =>
 
 /** Ends once the work is done, all that comes and goes is in its place, and pictures are there. @param {Page} page */
 async function rest(page) {
-  await page.waitForLoadState('networkidle');
   await page.locator('#qz_loaderId').waitFor({ state: 'detached' });
   await page.evaluate(async () => {
     await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)));
     const layer = document.querySelector('phone-layer')?.shadowRoot;
-    const moves = [...document.getAnimations(), ...(layer?.getAnimations() ?? [])];
+    const all = [...document.getAnimations(), ...(layer?.getAnimations() ?? [])];
+    const moves = all.filter(({ effect }) => effect?.getComputedTiming().endTime !== Number.POSITIVE_INFINITY);
     await Promise.allSettled(moves.map(({ finished }) => finished));
-    await Promise.allSettled([...document.images].map((image) => image.decode()));
+    const pictures = [...document.images, ...(layer?.querySelectorAll('img') ?? [])];
+    // Others load only when they are scrolled to.
+    const seen = pictures.filter((picture) => picture.getBoundingClientRect().top < innerHeight);
+    await Promise.allSettled(seen.map((picture) => picture.decode()));
   });
 }
 
@@ -75,7 +78,7 @@ export function handOn(page, address) {
 
     /** Opens a screen. */
     async open(/** @type {string} */ screen) {
-      await page.goto(new URL(`/www/${screen}`, address).href);
+      await page.goto(new URL(`/www/${screen}`, address).href, { waitUntil: 'networkidle' });
       await this.look();
     },
 
@@ -97,11 +100,11 @@ export function handOn(page, address) {
     ) {
       const box = await boxOf(selector);
       const from = middleOf(box);
-      await take(350, finger({ x: from.x, y: from.y + 30 }, false));
+      await take(500, outline(box) + finger({ x: from.x, y: from.y + 30 }, false));
       await page.mouse.move(from.x, from.y);
       await page.mouse.down();
       await page.locator(held).first().waitFor();
-      await take(700, outline(box) + finger(from, true));
+      await take(700, finger(from, true));
       for (const share of [0.5, 1]) {
         const at = { x: from.x + share * (to.x - from.x), y: from.y + share * (to.y - from.y) };
         await page.mouse.move(at.x, at.y, { steps: 5 });

@@ -1,7 +1,7 @@
 /** @typedef {import('./hand.mjs').Hand} Hand */
 
 const editor = 'template/template.html?category=';
-const canvas = { x: 180, y: 240 };
+const canvas = { x: 180, y: 340 };
 
 /** Answers the dialog that asks for a name. @param {Hand} hand @param {string} name */
 async function saveAs({ page }, name) {
@@ -59,7 +59,9 @@ export const tutorials = {
     ground: '#f3c9b5',
     async go(hand) {
       const { page } = hand;
-      await hand.open(`${editor}C`);
+      await hand.open(
+        `${editor}C&orientation=1000&templatePath=.Quillnest/ORVIX/MyTemplate/Offers/Offers.LFD`,
+      );
       await hand.tap('#shuffleDownBtnId');
       await hand.tap('#text');
       await hand.carry('.textList >> nth=2', canvas);
@@ -68,10 +70,10 @@ export const tutorials = {
       await closeAll(hand);
       if (!(await page.locator('#stickers').isVisible())) await hand.tap('#shuffleDownBtnId');
       await hand.tap('#stickers');
-      await hand.carry('.stickerMenuDiv >> nth=1', { x: 250, y: 280 });
+      await hand.carry('.stickerMenuDiv >> nth=1', { x: 70, y: 270 });
       await closeAll(hand);
       await hand.look(1500);
-      await page.locator('#saveId').click();
+      await page.locator('#saveAsId').click();
       await saveAs(hand, 'Coffee');
     },
   },
@@ -81,9 +83,8 @@ export const tutorials = {
       await hand.open('schedule/Schedule.html?category=C&isNewSchedule=true');
       await hand.tap('#addtemplateBtn');
       await hand.carry('.entry', await hourOf(hand, 'tue', 8));
-      await hand.page.keyboard.press('Escape');
       await hand.tap('.ts_contentArea');
-      await hand.carry('#ts_sliderbttmdragger', await hourOf(hand, 'tue', 18), '.ts_dragbtn_ud');
+      await hand.carry('#ts_sliderbttmdragger', await hourOf(hand, 'tue', 18), '#ts_sliderbttmdragger');
       await hand.tap('#copybtnId');
       await hand.tap('#timer_thu', 2000);
     },
@@ -100,8 +101,6 @@ export const tutorials = {
       }
       await hand.tap('#Create_Playlist_Done_Btn_Id');
       await hand.carry('.entry.playlist', await hourOf(hand, 'wed', 9));
-      await hand.page.keyboard.press('Escape');
-      await hand.look(2000);
     },
   },
   adclip: {
