@@ -33,6 +33,25 @@ test('a drag over a full canvas, on a slow phone', async () => {
   for (const folder of [data, profile]) removeFolder(folder);
 });
 
+test('shapes: resized with a photo, and their pictures', async () => {
+  const [data, profile] = [freshFolder(), freshFolder()];
+  const { server, address } = await serveSources(data);
+  const browser = await openBrowser(profile, { viewport: { width: 1280, height: 720 } });
+  const page = await browser.newPage();
+  await page.goto(new URL('/www/schedule/Schedule.html', address).href);
+  const shapes = await page.evaluateHandle<typeof import('../app/template/testShapes')>(
+    `import('/www/template/testShapes.ts')`,
+  );
+  const pictures = await shapes.evaluate(({ measureShapePictures }) => measureShapePictures());
+  report('Pictures of 20 shapes, in times of filling and exporting 20 surfaces', pictures, 2);
+  await slowDown(page);
+  const resize = await shapes.evaluate(({ measureResize }) => measureResize());
+  report('A step of resizing a shape with a photo, on a slow phone, in times of a sticker', resize, 2);
+  await browser.close();
+  await server.close();
+  for (const folder of [data, profile]) removeFolder(folder);
+});
+
 test('photos: dropped, their frames moved, cropped', async () => {
   const [data, profile] = [freshFolder(), freshFolder()];
   const { server, address } = await serveSources(data);

@@ -10,7 +10,7 @@ import { CreateLFD } from './writer';
 test.each([
   ['Figure Rect', { FigureRoundRatio: 40 }],
   ['Figure Star', { StartWidth: 80, elementName: 4 }],
-  ['Figure Block Arrow', { ylowPts: [{ x: 360.5, y: 112 }], elementName: 4 }],
+  ['Figure Block Arrow', { elementName: 4 }],
   [
     'Figure RectangularCallout',
     {

@@ -4,8 +4,6 @@ type Point = { x: number; y: number };
 
 /** What a shape in the editor has of its parameters. */
 export type AdjustedShape = Record<(typeof sharedParameters)[number], number> & {
-  /** its handles; that of an arrow tells the arrow's form */
-  ylowPts: Point[];
   /** a callout's rectangle and its tip, in percent of the shape */
   InnerRect: Point & { w: number; h: number };
   CalloutPoint: Point & { direction: number };
@@ -14,10 +12,7 @@ export type AdjustedShape = Record<(typeof sharedParameters)[number], number> & 
 /** Where the editor keeps the parameters that have other names in the document. */
 function placesIn(shape: AdjustedShape): [keyof Shapes_Array, Record<string, number>, string][] {
   const { CalloutPoint, InnerRect } = shape;
-  const handle = shape.ylowPts[0] ?? {};
   return [
-    ['ArrowHeadLength', handle, 'x'],
-    ['ArrowBodyWidth', handle, 'y'],
     ['HandleRatio_X', CalloutPoint, 'x'],
     ['HandleRatio_Y', CalloutPoint, 'y'],
     ['CalloutDirection', CalloutPoint, 'direction'],
@@ -28,7 +23,7 @@ function placesIn(shape: AdjustedShape): [keyof Shapes_Array, Record<string, num
   ];
 }
 
-/** Takes the parameters from the editor; the document keeps those of the shape's figure. */
+/** Takes the parameters from the editor, but for an arrow's: the document keeps those of the shape's figure. */
 export function fillSpecificParaToShapeContObj(record: Shapes_Array, shape: AdjustedShape): void {
   for (const name of sharedParameters) record[name] = shape[name];
   record.RoundedCorner = shape.FigureRoundRatio;

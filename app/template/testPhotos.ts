@@ -38,7 +38,7 @@ async function openNinePhotos(): Promise<Editor> {
 }
 
 /** The median time of a step in which a finger moves something, with all that it takes until everything has its place. */
-async function timeOfSteps(selector: string): Promise<number> {
+export async function timeOfSteps(selector: string): Promise<number> {
   const held = document.querySelector(selector) as HTMLElement;
   const { left, top, width, height } = held.getBoundingClientRect();
   const [x, y] = [left + width / 2, top + height / 2];

@@ -38,16 +38,9 @@ export async function measureFontSize(modelType: ModelType): Promise<number> {
   return median(times);
 }
 
-/** Makes the pictures of 20 texts. Answers how often longer that takes than to fill and export 20 surfaces as large. */
-export async function measurePictures(): Promise<number> {
-  await loadFonts();
-  const { design } = openCanvas(2);
-  const lines = Array.from({ length: 20 }, (_, index) => {
-    const [line] = withElement(design, TEXT, [50, 50, 400, 200]).textElms;
-    if (!line) throw new Error('A text has no line.');
-    return Object.assign(line, { text: words, fontSize: 40, fontFamily: families[index % families.length] });
-  });
-  const size = await createImageBitmap(await textPicture(design, lines[0] as (typeof lines)[0]));
+/** Makes pictures at once. Answers how often longer that takes than to fill and export as many surfaces as large. */
+export async function inTimesOfPlainOnes(make: (() => Promise<Blob>)[]): Promise<number> {
+  const size = await createImageBitmap(await (make[0] as (typeof make)[0])());
   const plain = (index: number) => {
     const surface = new OffscreenCanvas(size.width, size.height);
     const pen = surface.getContext('2d');
@@ -62,10 +55,21 @@ export async function measurePictures(): Promise<number> {
   };
   const ratios: number[] = [];
   for (let round = 0; round < 9; round++) {
-    const yardstick = await timeOf(() => Promise.all(lines.map((_line, index) => plain(index))));
-    ratios.push(
-      (await timeOf(() => Promise.all(lines.map((line) => textPicture(design, line))))) / yardstick,
-    );
+    const yardstick = await timeOf(() => Promise.all(make.map((_one, index) => plain(index))));
+    ratios.push((await timeOf(() => Promise.all(make.map((one) => one())))) / yardstick);
   }
   return median(ratios);
+}
+
+/** What the pictures of 20 texts take, in times of plain ones. */
+export async function measurePictures(): Promise<number> {
+  await loadFonts();
+  const { design } = openCanvas(2);
+  const pictures = Array.from({ length: 20 }, (_, index) => {
+    const [line] = withElement(design, TEXT, [50, 50, 400, 200]).textElms;
+    if (!line) throw new Error('A text has no line.');
+    Object.assign(line, { text: words, fontSize: 40, fontFamily: families[index % families.length] });
+    return () => textPicture(design, line);
+  });
+  return inTimesOfPlainOnes(pictures);
 }

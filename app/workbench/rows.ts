@@ -83,6 +83,8 @@ export interface EditAction<Screen> {
   list?: ListRow<Screen>;
   /** The canvas gives way to its panel only as far as that would cover what is selected. */
   isLow?: true;
+  /** Beside its rows the handles stay. */
+  keepsHandles?: true;
   /** or the strip of a frame's pictures */
   strip?: true;
   /** or a task that has the screen for itself; all that is done in it is one edit */

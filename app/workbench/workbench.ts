@@ -31,7 +31,7 @@ export interface OpenedBelow {
 
 /** What a finger does to the canvas right now. */
 export interface GestureUnderWay {
-  kind?: 'move' | 'resize' | undefined;
+  kind?: 'move' | 'resize' | 'reshape' | undefined;
   /** ids of what it changes: all else isn't drawn anew for its steps */
   changes: string[];
   /** where moved things stood when it began, by id: they are shifted from there, which lays nothing out */

@@ -61,7 +61,7 @@ export const sharedParameters = [
 ] as const;
 
 type OwnParameter =
-  /** where an arrow's handle lies, in pixels of the canvas */
+  /** where an arrow's handle lies, in pixels of a canvas as wide as `frameId` tells */
   | 'ArrowHeadLength'
   | 'ArrowBodyWidth'
   /** a callout's tip, the rectangle that holds its text, and its corners */

@@ -20,6 +20,7 @@ import { clockActions } from './clockActions';
 import { feedActions } from './feedActions';
 import { frameActions } from './frameActions';
 import { isOnCanvas, isText } from './lines';
+import { shapeActions } from './shapeActions';
 import { stickerActions } from './stickerActions';
 import { slideAction, textActions } from './textActions';
 import { weatherActions } from './weatherActions';
@@ -74,6 +75,7 @@ export const editActions: EditAction[] = [
   ...textActions,
   ...stickerActions,
   ...frameActions,
+  ...shapeActions,
   {
     name: 'arrange',
     icon: layersIcon,

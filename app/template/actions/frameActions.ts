@@ -6,7 +6,7 @@ import sourceIcon from 'lucide-static/icons/tv.svg?raw';
 import { widgetInfo } from '../../../base/model/constants';
 import { text } from '../../../base/model/texts';
 import { openTimePicker } from '../../common/widgets/timePicker';
-import { type Editor, selectedFrame, shownPicture } from '../canvas/editor';
+import { type Editor, selectedElement, selectedFrame, shownPicture } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { changeUnnoticed } from '../history/edits';
 import { IMAGE, INPUT_SOURCE, VIDEO } from '../model/constants';
@@ -49,7 +49,7 @@ export const frameActions: EditAction[] = [
     name: 'crop',
     icon: cropIcon,
     label: () => text('template', 'PDX_SID_CROP'),
-    offer: (_editor, type) => type === IMAGE,
+    offer: (editor, type) => type === IMAGE || selectedElement(editor)?.shapeDetails?.photo !== undefined,
     task: UndoRedo.CROP,
   },
   {

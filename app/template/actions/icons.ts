@@ -8,3 +8,11 @@ export const shadowIcon = drawing(
 
 /** A letter of which only the outline is drawn. */
 export const outlineIcon = drawing('<path d="M4 3h16v6h-4V7h-2v10h2v4H8v-4h2V7H8v2H4z"/>');
+
+/** A shape that is filled within its line, and one with the rest of its box filled. */
+export const insideIcon = drawing(
+  '<rect x="3" y="4" width="18" height="16" rx="1" stroke-dasharray="2 3"/><circle cx="12" cy="12" r="5.5" fill="currentColor"/>',
+);
+export const outsideIcon = drawing(
+  '<path fill="currentColor" fill-rule="evenodd" d="M3 4h18v16H3zM12 6.5a5.5 5.5 0 1 0 0 11a5.5 5.5 0 1 0 0-11z"/>',
+);

@@ -37,18 +37,24 @@ export function fieldOf<Name extends Numbers | Words | Flags>(name: Name) {
 }
 
 /** How a colour is read and set that has its opacity beside it. One that was invisible is seen from then on. */
-export function colorOf(name: 'bgColor' | 'shdwClr' | 'strkClr', opacity: 'bgAlpha' | 'shdwOpc' | 'strkOpc') {
-  return {
-    name: name as string,
-    get(editor: Editor) {
-      const line = selectedLine(editor);
-      return getRGBColorInRGBA(line[name], line[opacity]);
-    },
-    set(editor: Editor, chosen: string) {
-      const line = selectedLine(editor);
-      const { color, alpha = line[opacity] || 100 } = colorAndAlpha(chosen);
-      line[name] = color;
-      line[opacity] = alpha;
-    },
-  };
-}
+export const colorIn = <Color extends string, Opacity extends string>(
+  ownerOf: (editor: Editor) => Record<Color, string> & Record<Opacity, number>,
+  name: Color,
+  opacity: Opacity,
+) => ({
+  name: name as string,
+  get(editor: Editor) {
+    const owner = ownerOf(editor);
+    return getRGBColorInRGBA(owner[name], owner[opacity]);
+  },
+  set(editor: Editor, chosen: string) {
+    const owner = ownerOf(editor);
+    const { color, alpha = owner[opacity] || 100 } = colorAndAlpha(chosen);
+    Object.assign(owner, { [name]: color, [opacity]: alpha });
+  },
+});
+
+export const colorOf = (
+  name: 'bgColor' | 'shdwClr' | 'strkClr',
+  opacity: 'bgAlpha' | 'shdwOpc' | 'strkOpc',
+) => colorIn(selectedLine, name, opacity);

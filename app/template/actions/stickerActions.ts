@@ -4,17 +4,14 @@ import { getNextCopyLocation, stickerCopyInfo } from '../../../base/model/sticke
 import { text } from '../../../base/model/texts';
 import { logError } from '../../common/logger';
 import { mUiHandler } from '../../common/plugins/uiHandler';
-import type { Editor } from '../canvas/editor';
+import { type Editor, selectedElement } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { edit } from '../history/edits';
 import { HANDWRITING, STICKER } from '../model/constants';
-import { elementOf, idOfElement } from '../model/lookup';
+import { idOfElement } from '../model/lookup';
 import { copySticker, deleteElement } from '../model/verbs/elements';
 import { deselect } from '../selection/select';
 import type { EditAction } from './editActions';
-
-const selectedElement = ({ design, selection }: Editor) =>
-  selection.kind === 'element' ? elementOf(design, selection.id) : undefined;
 
 /** Puts a copy beside the sticker; further ones cascade from there until it is moved. */
 function makeStickerCopy(editor: Editor): void {

@@ -1,6 +1,7 @@
 import { widgetInfo } from '../../../base/model/constants';
 import type { Point } from '../../../base/model/geometry';
 import { retrieveFileName } from '../../../base/model/paths';
+import type { ShapeType } from '../../../base/model/shapes';
 import { isFontLoadedInMemory } from '../../common/fonts';
 import { getWeatherLangSessionValue } from '../../common/language';
 import { resourceAddress } from '../../common/resources';
@@ -70,6 +71,15 @@ async function dropSticker(editor: Editor, dropped: DroppedTile): Promise<void> 
   );
 }
 
+/** Adds a shape, which is at hand at once. */
+function dropShape(editor: Editor, dropped: DroppedTile): void {
+  const type = Number(dropped.tile.getAttribute('shape-id')) as ShapeType;
+  const added = add(editor, dropped, (_point, corner) =>
+    newElementFromTile(editor.design, type, corner, dropped.size),
+  );
+  if (added) select(editor, { kind: 'element', id: idOfElement(editor.design, added) });
+}
+
 /** What lies in a frame, not on the canvas. */
 function dropIntoFrame(editor: Editor, { points: [point] }: DroppedTile, item: Partial<FrameItem>) {
   const medium = { imgPath: '', thumbPath: '', orgImgPath: '', fileName: '', orgW: 0, orgH: 0, duration: 0 };
@@ -101,6 +111,7 @@ async function dropSource(editor: Editor, { tile, points: [point] }: DroppedTile
 const kinds = {
   textMenuDivP: { drop: dropText, isForFrames: false },
   stickerMenuDiv: { drop: dropSticker, isForFrames: false },
+  shapeMenuDiv: { drop: dropShape, isForFrames: false },
   widgetMenuDiv: { drop: dropWidget, isForFrames: false },
   drag_sourceMenuDiv: { drop: dropSource, isForFrames: true },
 };

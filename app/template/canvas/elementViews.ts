@@ -10,7 +10,7 @@ import { typedText } from '../model/additions/newTexts';
 import { clockTime } from '../model/clockTime';
 import { HANDWRITING, STICKER, TEXT } from '../model/constants';
 import type { ReadonlyDesign } from '../model/design';
-import { isDial, isShape, shapeOf, tickerOf } from '../model/elementKinds';
+import { isDial, tickerOf } from '../model/elementKinds';
 import type { ReadonlyElement, TextInfo, Unchanged } from '../model/records';
 import { clockFace } from '../model/widgets';
 import { scaleOf, textView, wordsStyle } from './textViews';
@@ -59,7 +59,5 @@ export function elementContent(
   if (time && line) return wordsView(design, id, line, time);
   if (elementType === widgetInfo.RSS && line) return feedView(design, id, line);
   if (isDial(elementType)) return picture(resourceAddress(`img/widget/${clockFace(elementType)}.png`));
-  if (isShape(elementType))
-    return html`<div class="shape" style="background: ${shapeOf(element).FillColor}"></div>`;
   return picture(imageSrc);
 }

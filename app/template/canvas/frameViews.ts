@@ -12,7 +12,7 @@ import { getCenter } from '../../../base/model/geometry';
 import { fileAddress } from '../../../base/model/paths';
 import { text } from '../../../base/model/texts';
 import { whenShown } from '../../../phone/page/preview/show';
-import { fittedInto, seenBox } from '../../workbench/model/pictureFit';
+import { type FramedPicture, fittedInto, seenBox } from '../../workbench/model/pictureFit';
 import { GROUP, IMAGE, INPUT_SOURCE, PDF, PPT, VIDEO } from '../model/constants';
 import type { ReadonlyDesign } from '../model/design';
 import { type FrameLine, linesOfFrame } from '../model/frameLines';
@@ -20,8 +20,10 @@ import type { ReadonlyElement, ReadonlyFrame } from '../model/records';
 import { boxStyle, changedStyles } from './boxes';
 import { textView } from './textViews';
 
+type Photo = Readonly<FramedPicture> & Pick<ReadonlyElement, 'imageSrc' | 'opacity'>;
+
 /** A picture, cut to its frame, turned and zoomed about its middle; a finger may just turn it a little more. */
-function photoView(frame: ReadonlyFrame, photo: ReadonlyElement, turn: number): TemplateResult {
+export function photoView({ id }: Pick<ReadonlyFrame, 'id'>, photo: Photo, turn: number): TemplateResult {
   const { w, h, scale, rotation, opacity } = photo;
   const middle = getCenter(seenBox(photo));
   const place = { x: middle.x - w / 2, y: middle.y - h / 2, w, h, rotation: 0 };
@@ -30,7 +32,7 @@ function photoView(frame: ReadonlyFrame, photo: ReadonlyElement, turn: number): 
     transform: `rotate(${rotation + turn}deg) scale(${scale})`,
     opacity: opacity / 100,
   };
-  return html`<img id="${frame.id}_Img" src=${fileAddress(photo.imageSrc)} alt="" draggable="false" style=${changedStyles(style)}>`;
+  return html`<img id="${id}_Img" src=${fileAddress(photo.imageSrc)} alt="" draggable="false" style=${changedStyles(style)}>`;
 }
 
 /** A video's first picture, whole in the middle. */

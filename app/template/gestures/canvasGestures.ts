@@ -6,7 +6,8 @@ import { elementsOverlap, outsideCanvas, type Refusal, when } from '../../workbe
 import { beginResize, endResize, type Handle, type Resize, resizeTo } from '../../workbench/model/resizing';
 import { type Targets, targetOf } from '../../workbench/model/targets';
 import { turnTo } from '../../workbench/model/turning';
-import { croppedFrame, type Editor } from '../canvas/editor';
+import { cropOf, type Editor } from '../canvas/editor';
+import { beginReshaping, endReshaping, type Reshaping, reshapeTo } from '../drawing/shapes/model/handles';
 import { UndoRedo } from '../history/codes';
 import { BLANK_LAYOUT, type Side } from '../model/constants';
 import { getFrameType } from '../model/elementKinds';
@@ -15,6 +16,7 @@ import { elementOf, recordOf } from '../model/lookup';
 import { beginEdgeDrag, dragEdgeTo, type EdgeDrag, endEdgeDrag } from '../model/places/edgeDrag';
 import { type Fits, fitsOf, refit } from '../model/places/imageFit';
 import { loadMagnetPointMap } from '../model/places/magnetMap';
+import type { ElementInfo, FrameInfo } from '../model/records';
 import { isFloatingElmAddAllowed, refusalOfTallSource, refusalToStand } from '../model/rules/overlapRules';
 
 /** What a finger on a thing changes. */
@@ -23,11 +25,11 @@ export function targetsOf({ design }: Editor, id: string): Targets | undefined {
   return record && [targetOf(id, record)];
 }
 
-/** Frames of a layout and texts in frames stay where they are, and so does a frame whose picture is being cropped. */
+/** Frames of a layout and texts in frames stay where they are, and so does what shows a picture that is being cropped. */
 function canMove(editor: Editor, id: string): boolean {
   const { design } = editor;
-  if (!(id in design.innerFrames)) return isElementTypeMainFrame(id);
-  return design.frameLayout === BLANK_LAYOUT && !croppedFrame(editor);
+  if (cropOf(editor)) return false;
+  return id in design.innerFrames ? design.frameLayout === BLANK_LAYOUT : isElementTypeMainFrame(id);
 }
 
 /** Why a thing can't stay where a gesture has brought it. */
@@ -54,7 +56,7 @@ const move: GestureKind<Editor, Move> = {
   refusal: (editor, targets) => targets.map(({ id }) => refusalToStay(editor, id)).find(Boolean),
 };
 
-const resize: GestureKind<Editor, { resizing: Resize; fits: Fits }> = {
+const resize: GestureKind<Editor, { resizing: Resize; fits: Fits<FrameInfo | ElementInfo> }> = {
   kind: 'resize',
   targets: targetsOf,
   code: ({ design }, [{ id }]) => (id in design.innerFrames ? UndoRedo.RESIZE_BLANKFRAME : UndoRedo.RESIZE),
@@ -63,19 +65,35 @@ const resize: GestureKind<Editor, { resizing: Resize; fits: Fits }> = {
     const magnets = loadMagnetPointMap(design, [held.place]);
     return {
       resizing: beginResize(held, Number(dataset.handle) as Handle, finger, magnets),
-      fits: fitsOf(targets.flatMap(({ id }) => design.innerFrames[id] ?? [])),
+      fits: fitsOf(targets.flatMap(({ id }) => design.innerFrames[id] ?? elementOf(design, id) ?? [])),
     };
   },
   move({ design }, { resizing, fits }, finger) {
     const guides = resizeTo(resizing, finger, design.mainFrame);
-    refit(fits, design.modelType);
+    refit(fits);
     return guides;
   },
   end({ design }, { resizing, fits }) {
     endResize(resizing, design.mainFrame);
-    refit(fits, design.modelType);
+    refit(fits);
   },
   refusal: (editor, targets) => targets.map(({ id }) => refusalOfSize(editor, id)).find(Boolean),
+};
+
+/** Changes a shape's form by one of its yellow handles. */
+const reshape: GestureKind<Editor, Reshaping> = {
+  kind: 'reshape',
+  targets: targetsOf,
+  code: () => UndoRedo.SHAPES_EDIT,
+  begin({ design }, [{ id }], finger, { dataset }) {
+    const shape = elementOf(design, id);
+    return shape && beginReshaping(shape, Number(dataset.form), finger);
+  },
+  move({ design }, step, finger) {
+    reshapeTo(step, finger, design.mainFrame);
+  },
+  end: (_editor, step) => endReshaping(step),
+  refusal: (editor, [{ id }]) => refusalToStay(editor, id),
 };
 
 const turn: GestureKind<Editor, { targets: Targets; handleAt: number }> = {
@@ -119,6 +137,7 @@ const moveEdge: GestureKind<Editor, EdgeDrag> = {
 export function startCanvasGestures(editor: Editor): void {
   onGesture(document, '.selected[data-owner]', 'one', gestureOf(editor, move));
   onGesture(document, '.selected .handle[data-handle]', 'one', gestureOf(editor, resize));
+  onGesture(document, '.selected .handle[data-form]', 'one', gestureOf(editor, reshape));
   onGesture(document, '.selected .turningHandle:not([data-quarters])', 'one', gestureOf(editor, turn));
   onGesture(document, '.selected .handle[data-side]', 'one', gestureOf(editor, moveEdge));
 }

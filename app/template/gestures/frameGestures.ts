@@ -4,7 +4,7 @@ import { type GestureKind, gestureOf } from '../../workbench/gestures';
 import { beginPan, type Pan, panTo } from '../../workbench/model/cropping';
 import type { Refusal } from '../../workbench/model/refusals';
 import { getRotationAngle } from '../../workbench/model/turning';
-import { croppedFrame, type Editor, shownPicture, viewOfEditor } from '../canvas/editor';
+import { cropOf, croppedFrame, type Editor, shownPicture, viewOfEditor } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { FIXED_LAYOUT } from '../model/constants';
 import { frameAt } from '../model/places/atPoint';
@@ -82,9 +82,8 @@ const pan: GestureKind<Editor, Pan> = {
   targets: targetsOf,
   code: () => UndoRedo.CROP,
   begin(editor, _targets, finger) {
-    const frame = croppedFrame(editor);
-    const picture = frame && shownPicture(editor, frame);
-    return picture && beginPan(frame, picture, finger);
+    const crop = cropOf(editor);
+    return crop && beginPan(crop.frame, crop.picture, finger);
   },
   move(_editor, step, finger) {
     panTo(step, finger);
@@ -93,7 +92,7 @@ const pan: GestureKind<Editor, Pan> = {
 
 /** Binds what fingers do to the contents of frames, once for the life of the screen. */
 export function startFrameGestures(editor: Editor): void {
-  onGesture(document, '.selected.coverDivCls', 'one', gestureOf(editor, pan));
+  onGesture(document, '.selected[data-owner]', 'one', gestureOf(editor, pan));
   onGesture(document, '.selected.coverDivCls', 'one', gestureOf(editor, swap));
   onGesture(document, '.selected .turningHandle[data-quarters]', 'one', gestureOf(editor, turn));
 }

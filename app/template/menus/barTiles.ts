@@ -3,11 +3,13 @@ import widgetIcon from 'lucide-static/icons/cloud-sun.svg?raw';
 import galleryIcon from 'lucide-static/icons/images.svg?raw';
 import templatesIcon from 'lucide-static/icons/layout-template.svg?raw';
 import backgroundIcon from 'lucide-static/icons/palette.svg?raw';
+import shapesIcon from 'lucide-static/icons/shapes.svg?raw';
 import stickerIcon from 'lucide-static/icons/sticker.svg?raw';
 import sourceIcon from 'lucide-static/icons/tv.svg?raw';
 import textIcon from 'lucide-static/icons/type.svg?raw';
 import { PORTRAIT } from '../../../base/model/constants';
 import { JVX_MODEL } from '../../../base/model/playerTypes';
+import { SHAPES_ALLOWED } from '../../../base/model/switches';
 import { toggle } from '../../workbench/openPanels';
 import type { BarTile } from '../../workbench/tileBar';
 import type { Editor } from '../canvas/editor';
@@ -31,6 +33,13 @@ export const designTiles: BarTile<Editor>[] = [
     key: 'COM_STICKERS',
     isDisabled: ({ design }) => !limitsOf(design).drawsOverlaps,
     act: (editor) => toggle(editor, 'stickers'),
+  },
+  {
+    name: 'shapes',
+    icon: shapesIcon,
+    key: 'COM_EBD_CONTENTSLIB_SHAPES',
+    isOffered: ({ design }) => SHAPES_ALLOWED && limitsOf(design).isHighEnd,
+    act: (editor) => toggle(editor, 'shapes'),
   },
   {
     name: 'source',

@@ -3,6 +3,7 @@ import type { TileMenu } from '../../workbench/menus';
 import { stickerMenu } from '../../workbench/stickerMenu';
 import type { Editor } from '../canvas/editor';
 import { backgroundMenu } from './backgroundMenu';
+import { shapeMenu } from './shapeMenu';
 import { sourceMenu } from './sourceMenu';
 import { widgetMenu } from './widgetMenu';
 import './menus.css';
@@ -11,6 +12,7 @@ import './menus.css';
 export const contentMenus: Record<string, TileMenu<Editor>> = {
   text: { id: 'TemplateMainMenuId', view: fontMenu },
   stickers: { id: 'stickerContainer', view: stickerMenu },
+  shapes: { id: 'shapeContainer', view: shapeMenu },
   source: { id: 'inpSrcContainer2', view: sourceMenu },
   widgets: { id: 'widgetContainer', view: widgetMenu },
   background: { id: 'backgroundMenuId', view: backgroundMenu },

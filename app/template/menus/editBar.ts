@@ -5,7 +5,7 @@ import { isAloneOnScreen, openAction, toggle } from '../../workbench/openPanels'
 import { panelOf, sliderTask } from '../../workbench/panels';
 import { editActions, selectedType } from '../actions/editActions';
 import type { SliderRow } from '../actions/rows';
-import { croppedFrame, type Editor, shownPicture } from '../canvas/editor';
+import { cropOf, type Editor } from '../canvas/editor';
 import { EMPTY } from '../model/constants';
 import { slidesStrip } from './slides';
 
@@ -19,9 +19,8 @@ function openSlider(editor: Editor): SliderRow | undefined {
 export function openTask(editor: Editor): TemplateResult | undefined {
   const slider = openSlider(editor);
   if (slider) return sliderTask(editor, slider);
-  const frame = croppedFrame(editor);
-  const picture = frame && shownPicture(editor, frame);
-  return picture && cropTask(editor, frame, picture);
+  const crop = cropOf(editor);
+  return crop && cropTask(editor, crop.frame, crop.picture);
 }
 
 /** What can be done with the selected thing, and above it the panel that is open; an empty frame has nothing to offer. */

@@ -1,62 +1,58 @@
-import type { Point, Rect } from '../../../base/model/geometry';
-
-/** A handle that adjusts a shape's form; its direction tells how it may move. */
-export interface ShapeHandle extends Point {
-  direction?: number;
-}
+import type { Point, Rect, Size } from '../../../base/model/geometry';
+import type { FramedPicture } from '../../workbench/model/pictureFit';
 
 /** What makes up a shape. Ratios and widths are percent of its box where nothing else is said. */
-export interface ShapeDetails extends Rect {
-  /** size in pixels of the picture that fills it */
+export interface ShapeDetails {
+  /** how the photo that fills it lies behind it; it is upright even where the shape is turned */
+  photo?: FramedPicture;
+  /** size in pixels of that photo's smaller copy */
   thumbOrgW: number;
   thumbOrgH: number;
-  /** corner radius */
+  /** of half the shorter side; a callout's is round from 100 on, and below that so many pixels, up to 10 */
   FigureRoundRatio: number;
   LineColor: string;
+  /** twice as wide as it is drawn on the canvas */
   FigureStrokeWidth: number;
+  /** 0 for a whole line, 1 to 4 for broken ones */
   FigureStrokePattern: number;
-  /** empty when a picture fills it */
+  /** empty when a photo fills it */
   FillColor: string;
   /** the figure's name in the document */
   typeName: string;
   FillOpacity: number;
   FigureStrokeOpacity: number;
+  /** of the width; a trapezoid's of half the width */
   Slope: number;
   FrameWidth: number;
   ApexRatio: number;
-  Arrowtype: number;
   ArrowHeadLength: number;
   ArrowBodyWidth: number;
-  ylowPts: ShapeHandle[];
   FoldedRatio: number;
   StartWidth: number;
+  /** tells the kinds of one figure name apart */
   elementName: number;
-  /** 1 for a picture */
+  /** 0: what lies inside its line is filled; 1: the rest of its box */
   FillRange: number;
-  imgSrc: string;
   PolygonWidth: number;
   BendingType: number;
   DonutWidth: number;
   BarWidth: number;
   EllipseSize: number;
-  /** degrees */
+  /** degrees, clockwise from the right */
   StartAngle: number;
   EndAngle: number;
   VertexPosition: number;
   RoundCornerRatio: number;
   CurvedRatio: number;
   HorizontalSlope: number;
-  /** a callout's box and tip */
+  /** a callout's bubble */
   InnerRect: Rect;
-  CalloutPoint: Required<ShapeHandle>;
+  /** its tip, and from which half of which side it comes: 0 to 7, clockwise from the upper half of the left one */
+  CalloutPoint: Point & { direction: number };
 }
 
 export function shapeInfoTempObj(): ShapeDetails {
   return {
-    x: 0,
-    y: 0,
-    w: 0,
-    h: 0,
     thumbOrgW: 0,
     thumbOrgH: 0,
     FigureRoundRatio: 0,
@@ -70,15 +66,12 @@ export function shapeInfoTempObj(): ShapeDetails {
     Slope: 30,
     FrameWidth: 50,
     ApexRatio: 50,
-    Arrowtype: 4,
     ArrowHeadLength: 40,
     ArrowBodyWidth: 50,
-    ylowPts: [{ x: 40, y: 50 }],
     FoldedRatio: 50,
     StartWidth: 31,
     elementName: 0,
     FillRange: 0,
-    imgSrc: '',
     PolygonWidth: 35,
     BendingType: 0,
     DonutWidth: 20,
@@ -94,3 +87,9 @@ export function shapeInfoTempObj(): ShapeDetails {
     CalloutPoint: { x: 30, y: 100, direction: 6 },
   };
 }
+
+/** A photo of this size that lies behind no shape yet. */
+export const photoOfSize = ({ w: orgW, h: orgH }: Size): FramedPicture => ({
+  ...{ orgW, orgH, w: 0, h: 0, rotation: 0, scale: 1 },
+  ...{ xOffset: 0, yOffset: 0, initXOffset: 0, initYOffset: 0 },
+});

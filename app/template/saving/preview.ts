@@ -4,10 +4,12 @@ import { getWeatherLangSessionValue } from '../../common/language';
 import { mUtilityManager } from '../../common/plugins/utilityManager';
 import { resourceAddress } from '../../common/resources';
 import { textPicture } from '../../workbench/textPicture';
+import { shapePicture } from '../drawing/shapes/shapePicture';
 import { sizeOnDisplay, textOnDisplay } from '../drawing/textOnDisplay';
 import { typedText } from '../model/additions/newTexts';
 import { TEXT } from '../model/constants';
 import type { Design } from '../model/design';
+import { isShape } from '../model/elementKinds';
 import type { TextInfo } from '../model/records';
 import { floatingElements } from '../model/rules/counts';
 import { limitsOf } from '../model/rules/limits';
@@ -34,9 +36,20 @@ function textsOf(design: Design): TextInfo[] {
   ];
 }
 
+/** Shapes are played as pictures, which designs themselves don't keep. */
+async function drawShapes(design: Design): Promise<void> {
+  const shapes = floatingElements(design).filter(({ elementType }) => isShape(elementType));
+  await Promise.all(
+    shapes.map(async (shape) => {
+      shape.imageSrc = await base64Of(await shapePicture(design, shape));
+    }),
+  );
+}
+
 /** Shows the design full screen, as a display will play it. */
 export async function showTemplatePreview(shown: Design): Promise<void> {
   const design = structuredClone(shown);
+  await drawShapes(design);
   const lines = textsOf(design);
   await checkFontLoadForList(lines.map(({ fontFamily }) => fontFamily));
   for (const line of lines)

@@ -3,6 +3,7 @@ import { LANDSCAPE, PORTRAIT, widgetInfo } from '../../../base/model/constants';
 import { retrieveFileName } from '../../../base/model/paths';
 import type { ModelType } from '../../../base/model/playerTypes';
 import { type ShapeType, shapeInfo, shapeInfoMapping } from '../../../base/model/shapes';
+import { zoomTo } from '../../workbench/model/cropping';
 import { fillFramesFromID } from '../library/buildDesign';
 import { layoutsFor, makeLibraryLoader } from '../library/templateLibrary';
 import { newElementFromTile } from '../model/additions/newElements';
@@ -23,7 +24,8 @@ import {
   VIDEO,
 } from '../model/constants';
 import { addInnerFrame, type Design, newDesign } from '../model/design';
-import { aspectFillAllElementOfFrame, aspectFillShape } from '../model/places/imageFit';
+import { idOfElement } from '../model/lookup';
+import { aspectFillAllElementOfFrame } from '../model/places/imageFit';
 import {
   type ElementInfo,
   elementInfo,
@@ -32,7 +34,10 @@ import {
   rssInformation,
   textInfo,
 } from '../model/records';
+import { chosenMedium } from '../model/testDesigns';
 import { addFloatingElement } from '../model/verbs/elements';
+import { placeItem } from '../model/verbs/placeItem';
+import { shapeRecord } from './model/shapes';
 import { documentOf, savedAndOpened, testSaving } from './testTrips';
 
 const own = '/storage/designs/Sign';
@@ -353,15 +358,11 @@ const kinds: [name: string, modelTypes: ModelType[], make: (design: Design) => v
       [5],
       (design) => {
         const shape = newElementFromTile(design, shapeInfo.HEART, { x: 30, y: 40 }, { w: 100, h: 100 });
-        Object.assign(shape, {
-          orgW: 4000,
-          orgH: 3000,
-          OriginalPath: '/media/a.jpg',
-          thumbPath: `${own}/a.jpg`,
-        });
-        Object.assign(shape.shapeDetails ?? {}, { FillColor: '', thumbOrgW: 1920, thumbOrgH: 1440 });
-        aspectFillShape(shape);
         addFloatingElement(design, shape);
+        const files = { imgPath: `${own}/a.jpg`, orgImgPath: '/media/a.jpg', fileName: '' };
+        const item = { ...chosenMedium('image'), ...files, imgPathOrgW: 1920, imgPathOrgH: 1440 };
+        placeItem(design, { kind: 'fillShape', item, id: idOfElement(design, shape) });
+        Object.assign(shape.shapeDetails?.photo ?? {}, { scale: 2, xOffset: -40 });
       },
     ],
     [
@@ -389,6 +390,36 @@ test.each(trips)('%s comes back on model type %i', (_name, modelType, make, layo
   design.bgColor = 'rgb(10,20,30)';
   make(design);
   expectSame(comparable(savedAndOpened(design)), comparable(design));
+});
+
+test('a reshaped arrow has its form in any window', () => {
+  const design = newDesign(LANDSCAPE, BLANK_LAYOUT, 4, { w: 360, h: 640 });
+  for (const type of [shapeInfo.ONESDEARROW, shapeInfo.TWOSDEARROW]) {
+    const arrow = newElementFromTile(design, type, { x: 30, y: 40 }, { w: 100, h: 100 });
+    Object.assign(arrow.shapeDetails ?? {}, { ArrowHeadLength: 71, ArrowBodyWidth: 23 });
+    addFloatingElement(design, arrow);
+  }
+  for (const window of [
+    { w: 1280, h: 720 },
+    { w: 800, h: 1280 },
+  ])
+    for (const arrow of savedAndOpened(design, window).mainFrame.element)
+      expect(arrow?.shapeDetails).toMatchObject({ ArrowHeadLength: 71, ArrowBodyWidth: 23 });
+});
+
+test('a document tells which part of a shape’s photo is seen', () => {
+  const design = newTestDesign(5);
+  const shape = newElementFromTile(design, shapeInfo.RECT, { x: 30, y: 40 }, { w: 100, h: 100 });
+  addFloatingElement(design, shape);
+  const item = { ...chosenMedium('image'), orgW: 400, orgH: 300 };
+  placeItem(design, { kind: 'fillShape', item, id: idOfElement(design, shape) });
+  const cut = () => {
+    const { ClipLeft, ClipRight, ClipTop, ClipBottom } = shapeRecord(testSaving(design), shape);
+    return [ClipLeft, ClipRight, ClipTop, ClipBottom].map((side) => Math.round(Number(side) * 1000) / 1000);
+  };
+  expect(cut()).toEqual([50, 50, 0, 0]);
+  if (shape.shapeDetails?.photo) zoomTo(shape, shape.shapeDetails.photo, 100);
+  expect(cut()).toEqual([162.5, 162.5, 112.5, 112.5]);
 });
 
 test('a design in portrait, in its order of layers', () => {

@@ -1,5 +1,6 @@
 import { captureScreenShot } from '../../common/plugins/snapshots';
 import type { Editor } from '../canvas/editor';
+import { loadShapePhotos } from '../drawing/shapes/shapePicture';
 import { MAIN_FRAME_ID } from '../model/constants';
 
 /** The phone takes pictures from so many pixels above the page on. */
@@ -13,6 +14,8 @@ export async function createTemplateImage(editor: Editor, path: string): Promise
   editor.draw();
   try {
     await nextFrame();
+    // Shapes are painted as soon as their photos are there.
+    await loadShapePhotos(editor.design);
     const canvas = document.getElementById(MAIN_FRAME_ID);
     if (!canvas) throw new Error('There is no canvas on the screen.');
     const { left, top, width, height } = canvas.getBoundingClientRect();

@@ -3,7 +3,7 @@ import { isAddTemplateAllowed } from '../../common/manager/savedTemplates';
 import { returnToHome } from '../../common/navigation';
 import { undoCrop } from '../../workbench/crop';
 import { closeOpened } from '../../workbench/openPanels';
-import { croppedFrame } from '../canvas/editor';
+import { cropOf } from '../canvas/editor';
 import { blankTmplt, renderTmpltForID } from '../menus/layouts';
 import { deselect } from '../selection/select';
 import { type EditorScreen, hasSteps } from './editorScreen';
@@ -55,7 +55,7 @@ export function goBack(screen: EditorScreen): void {
   const { editor, step } = screen;
   const { selection, opened, isTileBarOpen } = editor;
   if (step === 1 && isGalleryOpen()) hideGallery();
-  else if (croppedFrame(editor)) undoCrop(editor);
+  else if (cropOf(editor)) undoCrop(editor);
   else if (opened) closeOpened(editor);
   else if (selection.kind !== 'canvas') deselect(editor);
   else if (isTileBarOpen) editor.isTileBarOpen = false;

@@ -1,4 +1,4 @@
-import type { Point, Rect, Size } from '../../../base/model/geometry';
+import type { Rect, Size } from '../../../base/model/geometry';
 
 /** A picture in its frame. */
 export interface FramedPicture extends Size {
@@ -126,14 +126,8 @@ export function getImgElmCropCoord(element: ReadonlyPicture, frame: Size): CropC
 }
 
 /** Puts a picture so that its frame shows the given part; its zoom and rotation are set already. */
-export function setElmOffsetFrmCropCoord(
-  element: FramedPicture & Point,
-  frame: Size,
-  { l, t }: CropCoord,
-): void {
+export function setElmOffsetFrmCropCoord(element: FramedPicture, frame: Size, { l, t }: CropCoord): void {
   fill(frame, element);
-  element.x = 0;
-  element.y = 0;
   const { w, h, scale, orgW, orgH, rotation } = element;
   const seen = seenBy(element, frame);
   const shift: [number, number] = [

@@ -60,7 +60,7 @@ export function beginEdgeDrag(
 
 function moveLine(design: Design, { line, beside }: EdgeDrag, place: number): void {
   onCPDragResizeFrames(design, line, place - line.pt1[acrossOf(line)]);
-  refit(beside, design.modelType);
+  refit(beside);
 }
 
 /** Moves the line to the finger; one that is outside its range leaves it where it is. Answers where guides show. */

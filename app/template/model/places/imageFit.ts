@@ -1,8 +1,8 @@
 import type { Size } from '../../../../base/model/geometry';
 import { type ModelType, STRETCH_MODEL } from '../../../../base/model/playerTypes';
-import { coverFrame } from '../../../workbench/model/pictureFit';
+import { coverFrame, type FramedPicture } from '../../../workbench/model/pictureFit';
 import { W_6tn9n_H, W_EQ_H, W_GT_H, W_LT_H } from '../constants';
-import { isImgOrGroup, shapeOf } from '../elementKinds';
+import { isImgOrGroup } from '../elementKinds';
 import type { ElementInfo, FrameInfo } from '../records';
 
 /** Gives content that nobody could measure a size of its own. */
@@ -26,15 +26,6 @@ export function setImageElmAspectFillByDefault(
 /** Fits all pictures of a frame. */
 export function aspectFillAllElementOfFrame(frame: FrameInfo, modelType: ModelType): void {
   for (const element of frame.element) setImageElmAspectFillByDefault(frame, element, modelType);
-}
-
-/** Fits the picture that fills a shape. The picture's own size stands with the shape's details. */
-export function aspectFillShape(shape: ElementInfo): void {
-  const picture = { ...shape, rotation: 0 };
-  coverFrame(shape, picture);
-  const { w, h, xOffset, yOffset, initXOffset, initYOffset } = picture;
-  Object.assign(shape, { xOffset, yOffset, initXOffset, initYOffset });
-  Object.assign(shapeOf(shape), { w, h });
 }
 
 const shapeClassOf = ({ width, height }: { width: number; height: number }): number => {
@@ -63,30 +54,32 @@ export function getImageSequence(
   return [...shapesShown.map((shape) => takeFirst(all, shape)), ...all];
 }
 
-/** Frames that a gesture resizes, and how their pictures sat in them when it began. */
-export type Fits = {
-  frame: FrameInfo;
-  pictures: Pick<ElementInfo, 'w' | 'h' | 'xOffset' | 'yOffset' | 'initXOffset' | 'initYOffset'>[];
-}[];
+/** A picture, and how it sat when a gesture began. */
+interface Fit {
+  picture: FramedPicture;
+  start: Pick<FramedPicture, 'w' | 'h' | 'xOffset' | 'yOffset' | 'initXOffset' | 'initYOffset'>;
+}
 
-export function fitsOf(frames: FrameInfo[]): Fits {
-  return frames.map((frame) => ({
+/** What a gesture resizes, with the pictures that lie in it. */
+export type Fits<Thing extends Size = FrameInfo> = { frame: Thing; pictures: Fit[] }[];
+
+const picturesIn = (thing: FrameInfo | ElementInfo): FramedPicture[] =>
+  'element' in thing
+    ? thing.element.filter(({ elementType }) => isImgOrGroup(elementType))
+    : [thing.shapeDetails?.photo ?? []].flat();
+
+export function fitsOf<Thing extends FrameInfo | ElementInfo>(things: Thing[]): Fits<Thing> {
+  return things.map((frame) => ({
     frame,
-    pictures: frame.element.map(({ w, h, xOffset, yOffset, initXOffset, initYOffset }) => ({
-      w,
-      h,
-      xOffset,
-      yOffset,
-      initXOffset,
-      initYOffset,
-    })),
+    pictures: picturesIn(frame).map((picture) => {
+      const { w, h, xOffset, yOffset, initXOffset, initYOffset } = picture;
+      return { picture, start: { w, h, xOffset, yOffset, initXOffset, initYOffset } };
+    }),
   }));
 }
 
-/** Fits the pictures of frames that change their sizes, always from their first fit, so that no cut-out gets lost. */
-export function refit(fits: Fits, modelType: ModelType): void {
-  for (const { frame, pictures } of fits) {
-    for (const [index, element] of frame.element.entries()) Object.assign(element, pictures[index]);
-    aspectFillAllElementOfFrame(frame, modelType);
-  }
+/** Fits the pictures of what changes its size, always from their first fit, so that no cut-out gets lost. */
+export function refit(fits: Fits<Size>): void {
+  for (const { frame, pictures } of fits)
+    for (const { picture, start } of pictures) coverFrame(frame, Object.assign(picture, start));
 }

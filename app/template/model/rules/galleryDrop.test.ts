@@ -98,7 +98,8 @@ test('a picture fills the topmost shape that can hold one, whatever the rules fo
   expect(result).toMatchObject({ kind: 'fillShape', id: 'tplFrameId_Main-elm_1_0' });
   expect(inShort(drop(design, 'video'))).toBe('replaceAll');
   if (result.kind === 'fillShape') placeItem(design, result);
-  expect(design.mainFrame.element[1]).toMatchObject({ thumbPath: 'image', yOffset: -7, initYOffset: -7 });
+  const photo = { yOffset: -7, initYOffset: -7 };
+  expect(design.mainFrame.element[1]).toMatchObject({ thumbPath: 'image', shapeDetails: { photo } });
 });
 
 test('a web page may disturb what plays: the warning comes first, and the refusal of too much before it', () => {

@@ -1,12 +1,13 @@
 import type { Rect } from '../../../../base/model/geometry';
+import { coverFrame } from '../../../workbench/model/pictureFit';
 import type { Notice } from '../../../workbench/model/refusals';
 import { contentSize, createElmFromObjData, type FrameItem } from '../chosenMedium';
 import { addInnerFrame, type Design } from '../design';
 import { shapeOf } from '../elementKinds';
 import { elementOf, frameOf } from '../lookup';
-import { aspectFillShape } from '../places/imageFit';
 import { type ElementInfo, type FrameInfo, frameInfo } from '../records';
 import type { Placement } from '../rules/galleryDrop';
+import { photoOfSize } from '../shapeRecord';
 import {
   addToFrame,
   replaceAllFrameContent,
@@ -15,14 +16,16 @@ import {
 } from './frameContents';
 import { setMusic } from './sound';
 
-/** Fills a shape with a picture in place of its colour. */
+/** Fills a shape with a photo in place of its colour, cut as one that it may have had before. */
 function fillShape(shape: ElementInfo, item: FrameItem): void {
-  const { w: orgW, h: orgH } = contentSize(item);
   const { imgPath: thumbPath, orgImgPath: OriginalPath, fileName } = item;
-  Object.assign(shape, { orgW, orgH, thumbPath, OriginalPath, fileName });
   const { imgPathOrgW: thumbOrgW, imgPathOrgH: thumbOrgH } = item;
-  Object.assign(shapeOf(shape), { FillColor: '', thumbOrgW, thumbOrgH });
-  aspectFillShape(shape);
+  const details = shapeOf(shape);
+  const { w: orgW, h: orgH } = contentSize(item);
+  const photo = { ...photoOfSize({ w: orgW, h: orgH }), ...details.photo, orgW, orgH };
+  coverFrame(shape, photo);
+  Object.assign(shape, { thumbPath, OriginalPath, fileName });
+  Object.assign(details, { FillColor: '', thumbOrgW, thumbOrgH, photo });
 }
 
 function newFrame(design: Design, { x, y, w, h }: Rect): FrameInfo {

@@ -1,6 +1,11 @@
+import type { Size } from '../../../../base/model/geometry';
 import { retrieveFileName } from '../../../../base/model/paths';
 import { Image_Array } from '../../../lfd/records/mediaRecords';
-import { getImgElmCropCoord, setElmOffsetFrmCropCoord } from '../../../workbench/model/pictureFit';
+import {
+  type FramedPicture,
+  getImgElmCropCoord,
+  setElmOffsetFrmCropCoord,
+} from '../../../workbench/model/pictureFit';
 import { GROUP, IMAGE } from '../../model/constants';
 import { canTurnFreely } from '../../model/places/freeFrames';
 import { setSizeIfUnknown } from '../../model/places/imageFit';
@@ -60,9 +65,11 @@ export function photoRecord(
   });
 }
 
-/** Puts a picture into its frame, which holds all pictures that it shows already. */
-function fitPhoto(frame: FrameInfo, photo: ElementInfo, record: Image_Array): void {
-  const cut = (name: 'ClipLeft' | 'ClipTop' | 'ClipRight' | 'ClipBottom') => numberOr(0, record[name]);
+type Cut = 'ClipLeft' | 'ClipTop' | 'ClipRight' | 'ClipBottom';
+
+/** Puts a picture into its frame, which holds all pictures that it shows already, or behind a shape. */
+export function fitPhoto(frame: Size, photo: FramedPicture, record: Partial<Record<Cut, unknown>>): void {
+  const cut = (name: Cut) => numberOr(0, record[name]);
   setElmOffsetFrmCropCoord(photo, frame, {
     l: cut('ClipLeft'),
     t: cut('ClipTop'),

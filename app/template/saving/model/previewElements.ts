@@ -19,6 +19,7 @@ import type {
 import { reducedSize } from '../../../../phone/contract/preview';
 import { acrossCode, downCode } from '../../../lfd/values';
 import { getImgElmCropCoord } from '../../../workbench/model/pictureFit';
+import { shapeMargin } from '../../drawing/shapes/model/outlines';
 import {
   DECO_IMAGE,
   GROUP,
@@ -51,9 +52,6 @@ export interface Previewing {
   weatherLocale: string;
   resourceAddress: (name: string) => string;
 }
-
-/** How far the picture of a shape reaches beyond its box, in pixels of the display. */
-const shapeMargin = 3;
 
 const begin = timeText(0);
 
@@ -198,15 +196,13 @@ export function playedRecord(
 // ---------- What floats ----------
 
 function pictureRecord(previewing: Previewing, element: ElementInfo): PreviewPicture {
-  const place = placeRecord(previewing, element);
+  const { x, y, w, h } = element;
   const isDrawn = isShape(element.elementType) || element.textElms.length > 0;
   const margin = isShape(element.elementType) ? shapeMargin : 0;
+  const place = { x: x - margin, y: y - margin, w: w + 2 * margin, h: h + 2 * margin };
   return {
     type: isShape(element.elementType) ? 500 : (element.elementType as PreviewPicture['type']),
-    PositionX: place.PositionX - margin,
-    PositionY: place.PositionY - margin,
-    Width: place.Width + 2 * margin,
-    Height: place.Height + 2 * margin,
+    ...placeRecord(previewing, place),
     Rotation: Math.trunc(element.rotation),
     Duration: Math.trunc(element.duration),
     Start: begin,

@@ -2,29 +2,38 @@ import { getShapeTypeOfSameCategory, type ShapeType, shapeInfo } from '../../../
 import { Shapes_Array } from '../../../lfd/records/shapeRecord';
 import { fillSpecificParaToShapeContObj, fillSpecificParaToShapeTemObj } from '../../../lfd/shapeParameters';
 import { changeToRgb } from '../../../lfd/values';
-import { getImgElmCropCoord, setElmOffsetFrmCropCoord } from '../../../workbench/model/pictureFit';
+import { getImgElmCropCoord } from '../../../workbench/model/pictureFit';
+import { arrowWithHandleAt, handlesOf } from '../../drawing/shapes/model/handles';
 import { shapeOf } from '../../model/elementKinds';
 import { type ElementInfo, elementInfo } from '../../model/records';
-import { type ShapeDetails, shapeInfoTempObj } from '../../model/shapeRecord';
+import { photoOfSize, type ShapeDetails, shapeInfoTempObj } from '../../model/shapeRecord';
 import { convertAngleMoreThan360 } from '../../model/values';
+import { fitPhoto } from './photos';
 import { nameOfCopy, type Opening, ownCopy, placeFrom, placeRecord, type Saving } from './saving';
 import { changeColorFormat, numberOr, timeText } from './values';
 
-/** The picture that fills a shape, upright and with the size that it is drawn in. */
-function pictureIn(shape: ElementInfo, { w, h }: ShapeDetails): ElementInfo {
-  return { ...shape, rotation: 0, w, h };
-}
-
-/** The picture that fills a shape: where it comes from, and which part of it is seen. */
-function fillRecord(saving: Saving, shape: ElementInfo, details: ShapeDetails): Partial<Shapes_Array> {
-  const { OriginalPath, thumbPath, scale, orgW, orgH } = shape;
-  if (!OriginalPath) return { OriginalImage: '', ImageFilePath: '' };
-  const { l, t, r, b } = getImgElmCropCoord(pictureIn(shape, details), shape);
+/** The photo that fills a shape: where it comes from, and which part of it is seen. */
+function photoRecord(saving: Saving, shape: ElementInfo): Partial<Shapes_Array> {
+  const { photo, thumbOrgW, thumbOrgH } = shapeOf(shape);
+  const { OriginalPath, thumbPath } = shape;
+  if (!photo || !OriginalPath) return { OriginalImage: '', ImageFilePath: '' };
+  const { scale, orgW, orgH } = photo;
+  const { l, t, r, b } = getImgElmCropCoord(photo, shape);
   const own = nameOfCopy(saving, thumbPath || String(OriginalPath));
   return {
     ...{ OriginalImage: String(OriginalPath), ImageFilePath: own, thumbPath: own, scale },
+    ...{ OrginalWidth: orgW, OriginalHeight: orgH, thumbOrgW, thumbOrgH },
     ...{ ClipLeft: l, ClipRight: orgW - r, ClipTop: t, ClipBottom: orgH - b },
   };
+}
+
+const isArrow = ({ elementType }: ElementInfo) =>
+  elementType === shapeInfo.ONESDEARROW || elementType === shapeInfo.TWOSDEARROW;
+
+/** Documents tell an arrow's form by the place of its handle, and how wide the canvas was for which that counts. */
+function arrowRecord({ design }: Saving, arrow: ElementInfo): Partial<Shapes_Array> {
+  const [handle] = handlesOf(arrow);
+  return handle ? { ArrowHeadLength: handle.x, ArrowBodyWidth: handle.y, frameId: design.mainFrame.w } : {};
 }
 
 export function shapeRecord(saving: Saving, shape: ElementInfo): Shapes_Array {
@@ -42,36 +51,35 @@ export function shapeRecord(saving: Saving, shape: ElementInfo): Shapes_Array {
     LineColor: changeColorFormat(details.LineColor),
     FillColor: changeColorFormat(details.FillColor),
     ...{ FigureStrokeWidth, FigureStrokePattern, FigureStrokeOpacity, FillOpacity, FillRange },
-    OrginalWidth: shape.orgW,
-    OriginalHeight: shape.orgH,
-    thumbOrgW: details.thumbOrgW,
-    thumbOrgH: details.thumbOrgH,
-    ...fillRecord(saving, shape, details),
+    ...{ OrginalWidth: 0, OriginalHeight: 0, thumbOrgW: 0, thumbOrgH: 0 },
+    ...photoRecord(saving, shape),
+    ...(isArrow(shape) && arrowRecord(saving, shape)),
   });
   fillSpecificParaToShapeContObj(record, details);
   return record;
 }
 
-function fillFrom(opening: Opening, shape: ElementInfo, details: ShapeDetails, record: Shapes_Array): void {
+function fillWithPhoto(opening: Opening, shape: ElementInfo, record: Shapes_Array): void {
   const { OriginalImage = '', thumbPath = '' } = record;
   if (!OriginalImage) return;
-  const [left, top, right, bottom] = [
-    record.ClipLeft,
-    record.ClipTop,
-    record.ClipRight,
-    record.ClipBottom,
-  ].map((value) => numberOr(0, value)) as [number, number, number, number];
+  const size = { w: numberOr(0, record.OrginalWidth), h: numberOr(0, record.OriginalHeight) };
+  const photo = { ...photoOfSize(size), scale: numberOr(1, record.scale) || 1 };
+  fitPhoto(shape, photo, record);
   Object.assign(shape, {
     OriginalPath: OriginalImage,
     thumbPath: ownCopy(opening, thumbPath, OriginalImage),
-    scale: numberOr(1, record.scale) || 1,
   });
-  const picture = pictureIn(shape, details);
-  const seen = { l: left, t: top, r: shape.orgW - right, b: shape.orgH - bottom };
-  setElmOffsetFrmCropCoord(picture, shape, seen);
-  const { w, h, xOffset, yOffset, initXOffset, initYOffset } = picture;
-  Object.assign(shape, { xOffset, yOffset, initXOffset, initYOffset });
-  Object.assign(details, { w, h });
+  shapeOf(shape).photo = photo;
+}
+
+/** What a document doesn't tell of an arrow's form stays as usual. */
+function arrowFrom({ design }: Opening, type: ShapeType, record: Shapes_Array): Partial<ShapeDetails> {
+  const { lfdSize, mainFrame } = design;
+  const [x, y] = [numberOr(-1, record.ArrowHeadLength), numberOr(-1, record.ArrowBodyWidth)];
+  if (x < 0 || y < 0) return {};
+  const scale = (numberOr(0, record.frameId) || mainFrame.w) / lfdSize.w;
+  const box = { w: numberOr(0, record.Width) * scale, h: numberOr(0, record.Height) * scale };
+  return arrowWithHandleAt(type, box, { x, y });
 }
 
 export function shapeFrom(opening: Opening, record: Shapes_Array): ElementInfo {
@@ -93,11 +101,11 @@ export function shapeFrom(opening: Opening, record: Shapes_Array): ElementInfo {
   };
   fillSpecificParaToShapeTemObj(record, details);
   const type: ShapeType = getShapeTypeOfSameCategory(record.typeName, record.elementName) ?? shapeInfo.RECT;
-  const [width, height] = [numberOr(0, record.OrginalWidth), numberOr(0, record.OriginalHeight)];
-  const shape = Object.assign(elementInfo(width, height, '', type), placeFrom(opening, record), {
+  const shape = Object.assign(elementInfo(0, 0, '', type), placeFrom(opening, record), {
     rotation: numberOr(0, record.Rotation),
     shapeDetails: details,
   });
-  fillFrom(opening, shape, details, record);
+  if (isArrow(shape)) Object.assign(details, arrowFrom(opening, type, record));
+  fillWithPhoto(opening, shape, record);
   return shape;
 }

@@ -1,0 +1,160 @@
+import {
+  doTransformation,
+  getCenter,
+  isElmInsideMainFrame,
+  type Point,
+  type Size,
+} from '../../../../../base/model/geometry';
+import { type ShapeType, shapeInfo } from '../../../../../base/model/shapes';
+import { coverFrame } from '../../../../workbench/model/pictureFit';
+import { shapeOf } from '../../../model/elementKinds';
+import type { ElementInfo, ReadonlyElement } from '../../../model/records';
+import type { ShapeDetails } from '../../../model/shapeRecord';
+import { fittedCallout, partsOfCallout } from './callout';
+import { angleTo, ovalIn, pointOn } from './paths';
+
+/*
+ * The yellow handles change a shape's form: they stand where its outline tells a ratio, and set that when they move.
+ * Places are pixels of the canvas in the shape's own box, upright.
+ */
+
+type Ratio = {
+  [Name in keyof ShapeDetails]-?: ShapeDetails[Name] extends number ? Name : never;
+}[keyof ShapeDetails];
+
+/** A handle's way across or down: where the ratio is 0 and where it is 100, and how far it may go. */
+type Way = [ratio: Ratio, none: number, all: number, most?: number];
+
+/** On both axes a way, or the place where it stays. */
+type Ways = { x: number | Way; y: number | Way };
+
+const rounding = (w: number, h: number): Ways[] => [{ x: ['FigureRoundRatio', 0, Math.min(w, h) / 2], y: 0 }];
+const corners = (w: number): Ways[] => [{ x: ['PolygonWidth', w / 2, 0], y: 0 }];
+const rays = (w: number, h: number): Ways[] => [{ x: w / 2, y: ['StartWidth', h / 2, 0] }];
+const tipAndCurves = (tip: number, w: number, h: number): Ways[] => [
+  { x: tip, y: ['VertexPosition', 0, h] },
+  { x: w / 2, y: ['RoundCornerRatio', 0, h / 4] },
+];
+
+const waysOf: Partial<Record<ShapeType, (w: number, h: number) => Ways[]>> = {
+  [shapeInfo.RECT]: rounding,
+  [shapeInfo.FRAME]: (w, h) => [{ x: ['FrameWidth', 0, Math.min(w, h) / 2], y: 0 }],
+  [shapeInfo.TRI]: (w) => [{ x: ['ApexRatio', 0, w], y: 0 }],
+  [shapeInfo.DONUT]: (w, h) => [{ x: ['DonutWidth', 0, w, 50], y: h / 2 }],
+  [shapeInfo.HEXAGN]: corners,
+  [shapeInfo.OCTAGN]: corners,
+  [shapeInfo.CROSS]: (w, h) => [{ x: ['BarWidth', Math.min(w, h) / 2, 0], y: 0 }],
+  [shapeInfo.TRPZOID]: (w) => [{ x: ['Slope', 0, w / 2], y: 0 }],
+  [shapeInfo.PARLGRM]: (w) => [{ x: ['Slope', 0, w], y: 0 }],
+  [shapeInfo.STAR]: rays,
+  [shapeInfo.STAR24P]: rays,
+  [shapeInfo.SUN]: (w, h) => [{ x: ['EllipseSize', w / 8, w / 2], y: h / 2 }],
+  [shapeInfo.FOLDEDCOR]: (w, h) => [{ x: ['FoldedRatio', w - Math.min(w, h) / 2, w], y: h }],
+  [shapeInfo.ONESDEARROW]: (w, h) => [{ x: ['ArrowHeadLength', w, 0], y: ['ArrowBodyWidth', h / 2, 0] }],
+  [shapeInfo.TWOSDEARROW]: (w, h) => [{ x: ['ArrowHeadLength', 0, w / 2], y: ['ArrowBodyWidth', h / 2, 0] }],
+  [shapeInfo.LEFTBRACE]: (w, h) => tipAndCurves(0, w, h),
+  [shapeInfo.RIGHTBRACE]: (w, h) => tipAndCurves(w, w, h),
+  [shapeInfo.WAVE]: (w, h) => [
+    { x: 0, y: ['CurvedRatio', 0, h / 5] },
+    { x: ['HorizontalSlope', 0.4 * w, 0.6 * w], y: h },
+  ],
+  [shapeInfo.RECTCAL]: (w) => [{ x: ['FigureRoundRatio', 0, w / 2], y: 0 }],
+};
+
+/** The ends of an arc, in the order of their handles. */
+const ends = ['StartAngle', 'EndAngle'] as const;
+
+/** Where the handles of a shape stand. */
+export function handlesOf(shape: ReadonlyElement): Point[] {
+  const { w, h, elementType } = shape;
+  const details = shapeOf(shape);
+  if (elementType === shapeInfo.ARC)
+    return ends.map((end) => {
+      const [x, y] = pointOn(ovalIn(w, h), details[end]);
+      return { x, y };
+    });
+  const place = (way: number | Way) =>
+    typeof way === 'number' ? way : way[1] + ((way[2] - way[1]) * details[way[0]]) / 100;
+  const handles = waysOf[elementType as ShapeType]?.(w, h).map(({ x, y }) => ({ x: place(x), y: place(y) }));
+  const tip = elementType === shapeInfo.RECTCAL ? [partsOfCallout(shape, details).tip] : [];
+  return [...(handles ?? []), ...tip];
+}
+
+const percentAt = ([, none, all]: Way, place: number) => ((place - none) / (all - none)) * 100;
+
+/** The ratio that a way has at a place; none beyond its ends. */
+function ratioAt(way: Way, place: number): Partial<ShapeDetails> | undefined {
+  const [ratio, , , most = 100] = way;
+  const value = percentAt(way, place);
+  return value < 0 || value > most ? undefined : { [ratio]: Math.round(value) };
+}
+
+/** The form that a shape takes when a handle comes to a place; none where it can't go. */
+export function formAt(
+  shape: ReadonlyElement,
+  index: number,
+  to: Point,
+  canvas: Size,
+): Partial<ShapeDetails> | undefined {
+  const { w, h, elementType } = shape;
+  if (elementType === shapeInfo.ARC) {
+    const angle = angleTo(ovalIn(w, h), to);
+    return angle === undefined ? undefined : { [ends[index] ?? 'EndAngle']: Math.round(angle) };
+  }
+  const ways = waysOf[elementType as ShapeType]?.(w, h)[index];
+  if (ways) {
+    const [across, down] = (['x', 'y'] as const).map((axis) => {
+      const way = ways[axis];
+      return typeof way === 'number' ? {} : ratioAt(way, to[axis]);
+    });
+    return across && down && { ...across, ...down };
+  }
+  const { InnerRect, CalloutPoint } = shapeOf(shape);
+  const tip = { x: Math.round((to.x / w) * 100), y: Math.round((to.y / h) * 100) };
+  const form = { InnerRect, CalloutPoint: { ...CalloutPoint, ...tip } };
+  return isElmInsideMainFrame(fittedCallout(shape, form).place, canvas) ? form : undefined;
+}
+
+/** The form of an arrow whose handle stands at a place, or as near to it as it can. */
+export function arrowWithHandleAt(type: ShapeType, { w, h }: Size, { x, y }: Point): Partial<ShapeDetails> {
+  const ratio = (way: number | Way | undefined, place: number) =>
+    typeof way === 'object' ? Math.round(Math.max(0, Math.min(percentAt(way, place), 100))) : 0;
+  const [ways] = waysOf[type]?.(w, h) ?? [];
+  return { ArrowHeadLength: ratio(ways?.x, x), ArrowBodyWidth: ratio(ways?.y, y) };
+}
+
+/** A shape that a finger reshapes by a handle. */
+export interface Reshaping {
+  shape: ElementInfo;
+  index: number;
+  /** from the finger to the handle */
+  grip: Point;
+}
+
+/** A point of the canvas as one of a shape's own box. */
+function pointIn(shape: ReadonlyElement, point: Point): Point {
+  const upright = doTransformation(getCenter(shape), point, -shape.rotation);
+  return { x: upright.x - shape.x, y: upright.y - shape.y };
+}
+
+export function beginReshaping(shape: ElementInfo, index: number, finger: Point): Reshaping | undefined {
+  const handle = handlesOf(shape)[index];
+  const { x, y } = pointIn(shape, finger);
+  return handle && { shape, index, grip: { x: handle.x - x, y: handle.y - y } };
+}
+
+/** Brings the handle to the finger; one that can't go there stays where it was. */
+export function reshapeTo({ shape, index, grip }: Reshaping, finger: Point, canvas: Size): void {
+  const { x, y } = pointIn(shape, finger);
+  Object.assign(shapeOf(shape), formAt(shape, index, { x: x + grip.x, y: y + grip.y }, canvas));
+}
+
+/** A callout whose tip is let go takes the box around its bubble and its tip. */
+export function endReshaping({ shape, index }: Reshaping): void {
+  if (shape.elementType !== shapeInfo.RECTCAL || index !== 1) return;
+  const details = shapeOf(shape);
+  const { place, form } = fittedCallout(shape, details);
+  Object.assign(shape, place);
+  Object.assign(details, form);
+  if (details.photo) coverFrame(shape, details.photo);
+}

@@ -1,0 +1,36 @@
+import type { Point } from '../../../../../base/model/geometry';
+
+/* Paths as SVG writes them. Angles are degrees, clockwise from the right. */
+
+type Pair = [x: number, y: number];
+
+export interface Oval extends Point {
+  /** half its width and height; x and y are its middle */
+  rx: number;
+  ry: number;
+}
+
+/** The largest oval in a box. */
+export const ovalIn = (w: number, h: number): Oval => ({ x: w / 2, y: h / 2, rx: w / 2, ry: h / 2 });
+
+export function pointOn({ x, y, rx, ry }: Oval, angle: number): Pair {
+  const radians = (angle * Math.PI) / 180;
+  return [x + rx * Math.cos(radians), y + ry * Math.sin(radians)];
+}
+
+/** The angle at which a point is seen from the middle of an oval, from -90 on; none for the middle itself. */
+export function angleTo({ x, y, rx, ry }: Oval, point: Point): number | undefined {
+  const [right, down] = [point.x - x, point.y - y];
+  if (right === 0 && down === 0) return undefined;
+  const angle = (Math.atan2(rx * down, ry * right) * 180) / Math.PI;
+  return angle < -90 ? angle + 360 : angle;
+}
+
+export const polygon = (...points: Pair[]) => `M${points.join('L')}Z`;
+
+/** An arc that begins at an angle; a sweep below 0 goes the other way round. */
+export function arc(oval: Oval, from: number, sweep: number): string {
+  const to = (angle: number) => `A${oval.rx},${oval.ry} 0 0 ${sweep > 0 ? 1 : 0} ${pointOn(oval, angle)}`;
+  // In halves: the ends of a whole turn would be one point.
+  return `M${pointOn(oval, from)}${to(from + sweep / 2)}${to(from + sweep)}`;
+}

@@ -1,0 +1,150 @@
+import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { page } from 'vitest/browser';
+import { shapeInfo } from '../../../base/model/shapes';
+import { touch } from '../../../base/touch/testFingers';
+import { closeOpened, toggle } from '../../workbench/openPanels';
+import { undoStep } from '../actions/retrace';
+import { shapeActions } from '../actions/shapeActions';
+import type { Editor } from '../canvas/editor';
+import { loadShapePhotos } from '../drawing/shapes/shapePicture';
+import { newHistory } from '../history/edits';
+import { newElementFromTile } from '../model/additions/newElements';
+import type { FloatingType } from '../model/constants';
+import { idOfElement } from '../model/lookup';
+import { noZoom } from '../model/places/canvasRoom';
+import type { ElementInfo } from '../model/records';
+import { nothingSelected } from '../model/selection';
+import { chosenMedium } from '../model/testDesigns';
+import { addFloatingElement } from '../model/verbs/elements';
+import { placeItem } from '../model/verbs/placeItem';
+import { begin, blankDesign, keepPhoto, openCanvas } from '../testCanvas';
+import { startFrameGestures } from './frameGestures';
+
+/** The gestures are bound once, as on the screen. */
+let editor: Editor;
+let photo: string;
+
+beforeAll(async () => {
+  await page.viewport(1280, 720);
+  photo = await keepPhoto(7);
+  editor = openCanvas();
+  startFrameGestures(editor);
+});
+
+beforeEach(() => {
+  const design = blankDesign();
+  const fresh = { selection: nothingSelected, zoom: noZoom, gesture: undefined, opened: undefined };
+  Object.assign(editor, { design, ...fresh, history: newHistory(design) });
+});
+
+function newShape(type: FloatingType, changes: Partial<ElementInfo> = {}): ElementInfo {
+  const shape = newElementFromTile(editor.design, type, { x: 400, y: 200 }, { w: 100, h: 100 });
+  addFloatingElement(editor.design, Object.assign(shape, changes));
+  return shape;
+}
+
+function fillWithPhoto(shape: ElementInfo): void {
+  const item = { ...chosenMedium('image'), imgPath: photo, orgW: 1920, orgH: 1080 };
+  placeItem(editor.design, { kind: 'fillShape', item, id: idOfElement(editor.design, shape) });
+}
+
+/** The middle of what is drawn, in pixels of the window. */
+function middleOf(selector: string): [x: number, y: number] {
+  const { left, top, width, height } = (document.querySelector(selector) as Element).getBoundingClientRect();
+  return [left + width / 2, top + height / 2];
+}
+
+/** What is painted in the middle of the last shape. */
+function colorInMiddle(): number[] {
+  const surface = [...document.querySelectorAll<HTMLCanvasElement>('canvas.shape')].at(-1);
+  const [x, y] = [surface?.width ?? 0, surface?.height ?? 0].map((side) => side >> 1) as [number, number];
+  return [...(surface?.getContext('2d')?.getImageData(x, y, 1, 1).data ?? [])];
+}
+
+const blue = [79, 129, 189, 255];
+
+test('a turned arrow is reshaped under the finger at any zoom, as a draft; that is one step', async () => {
+  const arrow = newShape(shapeInfo.ONESDEARROW, { rotation: 30 });
+  editor.zoom = { scale: 2, xOffset: 0, yOffset: 0 };
+  begin(editor);
+  const before = structuredClone(editor.design);
+  expect(colorInMiddle()).toEqual(blue);
+  const [x, y] = middleOf('.handle.form');
+  await touch('Start', [x, y]);
+  for (const way of [30, 45, 60]) {
+    await touch('Move', [x - way, y]);
+    const [left, top] = middleOf('.handle.form');
+    // Its ratios are whole percents.
+    expect(Math.hypot(left - x + way, top - y)).toBeLessThan(3);
+  }
+  expect(colorInMiddle()[3]).toBeLessThan(100);
+  await touch('End');
+  expect(colorInMiddle()).toEqual(blue);
+  expect(arrow.shapeDetails?.ArrowHeadLength).toBeGreaterThan(45);
+  undoStep(editor);
+  expect(editor.design).toEqual(before);
+});
+
+test('a shape is moved by its middle, and keeps its photo over all of it while it is resized', async () => {
+  const shape = newShape(shapeInfo.RECT);
+  fillWithPhoto(shape);
+  begin(editor);
+  const { photo: fitted } = shape.shapeDetails ?? {};
+  const [x, y] = middleOf('.selected');
+  await touch('Start', [x, y]);
+  await touch('Move', [x + 33, y]);
+  await touch('End');
+  expect(shape.x).toBeGreaterThan(400);
+  const before = structuredClone(shape);
+  const corner = middleOf('.at3');
+  await touch('Start', corner);
+  expect(document.querySelector('.handle.form')).not.toBeNull();
+  for (const way of [300, 200, 100, 0]) {
+    await touch('Move', [corner[0] + way, corner[1]]);
+    expect(document.querySelector('.handle.form')).toBeNull();
+    expect(fitted?.w).toBeGreaterThanOrEqual(shape.w);
+    expect(fitted?.h).toBeGreaterThanOrEqual(shape.h);
+  }
+  await touch('End');
+  expect(shape).toEqual(before);
+});
+
+test('a crop shows a turned shape upright, leaves all others as they are, and is one step', async () => {
+  newShape(shapeInfo.STAR, { x: 100 });
+  const shape = newShape(shapeInfo.CIRCLE, { rotation: 40 });
+  fillWithPhoto(shape);
+  begin(editor);
+  const before = structuredClone(editor.design);
+  const others = document.querySelector('.element')?.outerHTML;
+  toggle(editor, 'crop');
+  const cropped = document.querySelector<HTMLElement>('.cropped');
+  expect([cropped?.style.transform, cropped?.querySelector('img')?.src]).toEqual([
+    'none',
+    new URL(photo, location.href).href,
+  ]);
+  const [x, y] = middleOf('.selected');
+  await touch('Start', [x, y]);
+  await touch('Move', [x + 30, y]);
+  await touch('End');
+  expect(shape.shapeDetails).toMatchObject({ FillColor: '', photo: { scale: 1 } });
+  expect(document.querySelector('.element')?.outerHTML).toBe(others);
+  closeOpened(editor);
+  expect(document.querySelector('.cropped')).toBeNull();
+  expect([shape.x, editor.history.undo.length]).toEqual([before.mainFrame.element[1]?.x, 1]);
+  undoStep(editor);
+  expect(editor.design).toEqual(before);
+});
+
+test('a colour that is chosen while a photo comes stays, whenever that is there', async () => {
+  const shape = newShape(shapeInfo.HEART);
+  fillWithPhoto(shape);
+  shape.thumbPath = await keepPhoto(8);
+  begin(editor);
+  const loading = loadShapePhotos(editor.design);
+  const fill = shapeActions[0]?.rows?.[0];
+  if (fill?.control === 'color') fill.set(editor, 'rgb(1,2,3)');
+  editor.draw();
+  await loading;
+  expect(colorInMiddle()).toEqual([1, 2, 3, 255]);
+  expect([shape.thumbPath, shape.shapeDetails?.photo]).toEqual(['', undefined]);
+});

@@ -1,0 +1,67 @@
+import { html, type TemplateResult } from 'lit-html';
+import { type ShapeType, shapeInfo } from '../../../base/model/shapes';
+import { text } from '../../../base/model/texts';
+import { dragHint } from '../../workbench/menus';
+import type { Editor } from '../canvas/editor';
+import { paintShape } from '../drawing/shapes/paintShape';
+import { newElementFromTile } from '../model/additions/newElements';
+import type { ReadonlyDesign } from '../model/design';
+
+/** All shapes but hexagons and octagons, which only come from files. */
+const offered: ShapeType[] = [
+  shapeInfo.LINE,
+  shapeInfo.ARC,
+  shapeInfo.RECT,
+  shapeInfo.CIRCLE,
+  shapeInfo.TRI,
+  shapeInfo.PARLGRM,
+  shapeInfo.TRPZOID,
+  shapeInfo.DIAMOND,
+  shapeInfo.PENTGN,
+  shapeInfo.FRAME,
+  shapeInfo.CROSS,
+  shapeInfo.DONUT,
+  shapeInfo.FOLDEDCOR,
+  shapeInfo.HEART,
+  shapeInfo.LEFTBRACE,
+  shapeInfo.RIGHTBRACE,
+  shapeInfo.ONESDEARROW,
+  shapeInfo.TWOSDEARROW,
+  shapeInfo.SUN,
+  shapeInfo.STAR,
+  shapeInfo.STAR24P,
+  shapeInfo.WAVE,
+  shapeInfo.RECTCAL,
+];
+
+const pictures = new Map<ShapeType, string>();
+
+/** A new shape as a picture, painted once: unlike a canvas it can be copied for the finger that takes it along. */
+function pictureOf(design: ReadonlyDesign, type: ShapeType): string {
+  const known = pictures.get(type);
+  if (known) return known;
+  const [side, sharpness] = [80, 3];
+  const place = { x: 0, y: 0, w: side, h: side };
+  const surface = document.createElement('canvas');
+  const shape = Object.assign(newElementFromTile(design, type, place, place), place);
+  paintShape(surface, { w: side * sharpness, h: side * sharpness }, shape);
+  const picture = surface.toDataURL();
+  pictures.set(type, picture);
+  return picture;
+}
+
+export function shapeMenu({ design }: Editor): TemplateResult {
+  const label = text('template', 'COM_EBD_CONTENTSLIB_SHAPES');
+  return html`
+    <header class="sheetHead"><h2>${label}</h2>${dragHint()}</header>
+    <div class="sheetBody">
+      <div id="shapeMenuScrollArea" class="tiles">
+        ${offered.map(
+          (type, index) => html`
+            <button type="button" class="tile shapeMenuDiv" shape-id=${type} aria-label="${label} ${index + 1}">
+              <img src=${pictureOf(design, type)} alt="" draggable="false">
+            </button>`,
+        )}
+      </div>
+    </div>`;
+}
