@@ -25,7 +25,7 @@ function fillShape(shape: ElementInfo, item: FrameItem): void {
   const photo = { ...photoOfSize({ w: orgW, h: orgH }), ...details.photo, orgW, orgH };
   coverFrame(shape, photo);
   Object.assign(shape, { thumbPath, OriginalPath, fileName });
-  Object.assign(details, { FillColor: '', thumbOrgW, thumbOrgH, photo });
+  shape.shapeDetails = Object.assign(details, { FillColor: '', thumbOrgW, thumbOrgH, photo });
 }
 
 function newFrame(design: Design, { x, y, w, h }: Rect): FrameInfo {
