@@ -111,8 +111,9 @@ export function formAt(
   }
   const { InnerRect, CalloutPoint } = shapeOf(shape);
   const tip = { x: Math.round((to.x / w) * 100), y: Math.round((to.y / h) * 100) };
-  const form = { InnerRect, CalloutPoint: { ...CalloutPoint, ...tip } };
-  return isElmInsideMainFrame(fittedCallout(shape, form).place, canvas) ? form : undefined;
+  const { place, form } = fittedCallout(shape, { InnerRect, CalloutPoint: { ...CalloutPoint, ...tip } });
+  if (!isElmInsideMainFrame(place, canvas)) return undefined;
+  return { CalloutPoint: { ...tip, direction: form.CalloutPoint.direction } };
 }
 
 /** The form of an arrow whose handle stands at a place, or as near to it as it can. */
