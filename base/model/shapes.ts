@@ -35,7 +35,7 @@ export type ShapeType = (typeof shapeInfo)[keyof typeof shapeInfo];
 export interface ShapeKind {
   /** the figure's name in LFD documents */
   typeName: string;
-  /** name of the module that draws it */
+  /** what its outline is called; several kinds share one */
   Id: string;
   /** tells the kinds of one figure name apart */
   elementName?: number;
