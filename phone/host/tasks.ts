@@ -64,8 +64,7 @@ export async function answerTasks(host: FastifyInstance, phone: Phone): Promise<
       const page = reply.raw;
       const ending = new AbortController();
       page.on('close', () => ending.abort());
-      const signal =
-        name === 'download' ? ending.signal : AbortSignal.any([ending.signal, phone.wifi.off.signal]);
+      const signal = AbortSignal.any([ending.signal, phone.wifi.off.signal]);
       page.writeHead(200, {
         ...(reply.getHeaders() as Record<string, string>),
         'content-type': 'application/x-ndjson',

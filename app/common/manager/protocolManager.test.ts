@@ -14,6 +14,7 @@ import {
   CONNECTION_TYPE_SCHEDULE_UPLOAD,
   DEVICE_BLOCKED,
   HANDSHAKE_FAIL,
+  NO_SPACE_AVAILABLE_ON_MOBILE,
   WRONG_PIN_CODE,
 } from '../../../phone/contract/codes';
 import type { DisplayRecord } from '../../../phone/contract/displays';
@@ -55,6 +56,7 @@ vi.mock('../pins', () => ({
 }));
 vi.mock('../toast', () => ({
   showFailure: ({ message }: Error) => phone.log.push(`told ${message}`),
+  showToast: (message: string) => phone.log.push(message),
 }));
 vi.mock('../plugins/utilityManager', () => ({ mUtilityManager: { registerStateChangeReceiver: () => {} } }));
 vi.mock('../plugins/files', () => ({ files: { listFolder: async () => phone.packFolder } }));
@@ -346,8 +348,10 @@ describe('a download', () => {
       for (const event of [{ progress: 40 }, { hasArrived: true }, { answer: null }]) report(event);
     };
     start();
-    phone.download = (_report, fail) => fail('8022');
-    start();
+    for (const reason of ['8022', NO_SPACE_AVAILABLE_ON_MOBILE]) {
+      phone.download = (_report, fail) => fail(reason);
+      start();
+    }
     phone.download = (_report, fail) => {
       phone.cancel = () => fail('canceled');
     };
@@ -358,6 +362,9 @@ describe('a download', () => {
       'updateExportProgressBar row 40',
       'downloadSuccess row',
       'downloadUnzipped row',
+      'Unable to download the Fonts file.',
+      'downloadFailed row',
+      'There is not enough space to download the files.',
       'downloadFailed row',
       'downloadCancel row',
       'downloadCancel row',

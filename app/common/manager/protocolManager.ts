@@ -10,6 +10,7 @@ import { fillPlaceholder, text } from '../../../base/model/texts';
 import {
   CONNECTION_TYPE_RSITE_DOWNLOAD,
   DEVICE_BLOCKED,
+  NO_SPACE_AVAILABLE_ON_MOBILE,
   WIFI_ENABLED,
   WRONG_PIN_CODE,
 } from '../../../phone/contract/codes';
@@ -20,7 +21,7 @@ import { getActivePlayerType } from '../playerType';
 import { files } from '../plugins/files';
 import { mNetworkManager } from '../plugins/networkManager';
 import { mUtilityManager } from '../plugins/utilityManager';
-import { showFailure } from '../toast';
+import { showFailure, showToast } from '../toast';
 import { loaderObj } from '../widgets/busyOverlay';
 import { type ManualFlag, tell } from './protocolScreen';
 import { cancelRun, initNetworkConnection, stopConnectionService } from './runs';
@@ -117,6 +118,13 @@ export function updateManuallyAddedIP(result: string, address: string): void {
 export function pinPrompt(name: string): string {
   const question = fillPlaceholder(text('Send', 'PDX_SID_20_MIX_ENTER_PIN_NUMBER_FOR'), 'A', name);
   return `${question} ${text('Send', 'PDX_SID_20_PROCESS_REQUIRED_CONNECTING_TARGET_FIRST')}`;
+}
+
+/** Tells that a pack couldn't be brought to the phone. */
+function missingPack(name: string, reason: string): string {
+  return reason === NO_SPACE_AVAILABLE_ON_MOBILE
+    ? text('Settings', 'PDW_SID_NOT_ENOUGH_SPACE_DOWNLOAD_FILES')
+    : fillPlaceholder(text('Settings', 'PDX_SID_MIX_UNABLE_DOWNLOAD_FILE'), 'A', name);
 }
 
 /** Counts searches for displays: one that was stopped or replaced gives no answer. */
@@ -219,7 +227,7 @@ export const mProtocolManager = {
 
   /** Fetches a pack from the resource server and unpacks it into a folder. */
   downloadRSiteDesignElements(
-    _label: string,
+    label: string,
     address: string,
     folder: string,
     reference: string | number,
@@ -231,7 +239,11 @@ export const mProtocolManager = {
         else if ('hasArrived' in event) tell('downloadSuccess', reference);
         else endDownload('downloadUnzipped', reference);
       },
-      (reason) => endDownload(reason === 'canceled' ? 'downloadCancel' : 'downloadFailed', reference),
+      (reason) => {
+        const isCanceled = reason === 'canceled';
+        if (!isCanceled) showToast(missingPack(label, reason));
+        endDownload(isCanceled ? 'downloadCancel' : 'downloadFailed', reference);
+      },
       { address, folder },
     );
   },

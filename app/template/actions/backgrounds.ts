@@ -14,7 +14,7 @@ const ownFolder = () => folderOf('bg_gallery');
 /** Deleted pictures wait here for Undo. */
 const asideFolder = () => folderOf('bg_deleted');
 
-/** The pictures of a folder; none where it can't be read. Downloaded sets have no thumbnails. */
+/** The pictures of a folder; none where it can't be read. */
 async function picturesIn(name: string): Promise<BackgroundPicture[]> {
   const folder = folderOf(name);
   const listed = (part: string) => files.listFolder(`${folder}/${part}`).catch(() => null);

@@ -1,16 +1,17 @@
-import { rm } from 'node:fs/promises';
-import { basename } from 'node:path';
+import { mkdir, rm } from 'node:fs/promises';
+import { basename, join } from 'node:path';
 import { isPackPath } from '../../../base/model/folders';
 import { DOWNLOAD_UNZIP_FAIL, RSITE_DOWNLOAD_FAIL } from '../../contract/codes';
 import type { FilePath } from '../../contract/files';
 import type { AppFolders } from '../appFolders';
-import { type DataFolder, workAside } from '../dataFolder';
+import { type DataFolder, newAside } from '../dataFolder';
 import { failure } from '../failures';
 import { findPlaceToChange } from '../places';
 import { renameAll } from '../renameAll';
 import type { Settings } from '../settings';
 import { storingError, TaskError, type TaskTalk } from '../taskTalk';
 import { fetchFile } from './fetchFile';
+import { makeThumbnails, thumbnailsOf } from './thumbnails';
 import { unpack } from './unpack';
 
 /** Where the app finds its packs; without a server they lie with the app itself. */
@@ -33,6 +34,29 @@ function placeOf(data: DataFolder, path: FilePath): string {
   return findPlaceToChange(data, path);
 }
 
+/** Unpacks a pack. Backgrounds get small pictures as well. */
+async function unpackPack(
+  archive: string,
+  folder: string,
+  signal: AbortSignal,
+  small?: string,
+): Promise<void> {
+  try {
+    await unpack(archive, folder, signal);
+    if (small) await makeThumbnails(folder, small, signal);
+  } catch (error) {
+    // The texts of the system's errors name folders of the machine.
+    const { syscall, code, message } = error as NodeJS.ErrnoException;
+    throw storingError(error, DOWNLOAD_UNZIP_FAIL, `The pack can’t be unpacked: ${syscall ? code : message}`);
+  }
+}
+
+/** What was made takes the place of what was there. */
+const swap = (place: string, made: string, former: string): [from: string, to: string][] => [
+  [place, former],
+  [made, place],
+];
+
 /** Fetches a pack and unpacks it into its folder, which holds the old content or all of the new. */
 export async function download(
   { settings, app, data }: { settings: Settings; app: AppFolders; data: DataFolder },
@@ -42,29 +66,26 @@ export async function download(
 ): Promise<void> {
   const source = sourceOf(settings, app, address);
   const place = placeOf(data, folder);
-  await workAside(data, async (aside) => {
-    const archive = `${aside}.zip`;
-    const old = `${aside}.old`;
-    try {
-      await fetchFile(source, archive, signal, (progress) => report({ progress }));
-      report({ hasArrived: true });
-      await unpack(archive, aside, signal).catch((error: NodeJS.ErrnoException) => {
-        // The texts of the system's errors name folders of the machine.
-        const reason = error.syscall ? error.code : error.message;
-        throw storingError(error, DOWNLOAD_UNZIP_FAIL, `The pack can’t be unpacked: ${reason}`);
-      });
-      signal.throwIfAborted();
-      await renameAll(data, [
-        [place, old],
-        [aside, place],
-      ]);
-    } finally {
-      for (const rest of [archive, old]) await rm(rest, { recursive: true, force: true });
-    }
-  });
+  const thumbnails = thumbnailsOf(place);
+  const aside = newAside(data);
+  const at = (name: string) => join(aside, name);
+  await mkdir(aside);
+  try {
+    await fetchFile(source, at('zip'), signal, (progress) => report({ progress }));
+    report({ hasArrived: true });
+    await unpackPack(at('zip'), at('new'), signal, thumbnails && at('small'));
+    signal.throwIfAborted();
+    await renameAll(data, [
+      ...swap(place, at('new'), at('old')),
+      ...(thumbnails ? swap(thumbnails, at('small'), at('oldSmall')) : []),
+    ]);
+  } finally {
+    await rm(aside, { recursive: true, force: true });
+  }
 }
 
 /** Deletes a pack, or one file of it. */
 export async function removeDownload(data: DataFolder, path: FilePath): Promise<void> {
-  await rm(placeOf(data, path), { recursive: true, force: true });
+  const place = placeOf(data, path);
+  for (const part of [place, thumbnailsOf(place)]) if (part) await rm(part, { recursive: true, force: true });
 }
