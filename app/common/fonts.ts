@@ -29,15 +29,29 @@ export async function listFontsAnew(): Promise<void> {
   addFontListOnPage();
 }
 
-/** The fonts that designs can use here, by name. */
-export function pageFonts(): Font[] {
+/** Fonts among the files of the design on this page, which the phone may have no more. */
+let designFonts: string[] = [];
+
+const fontsWith = (others: string[]): Font[] => {
   const downloaded = packs.flatMap((pack) => fontPaths(getLocalStorageValue(pack)));
-  return listFonts(fontPaths(getLocalStorageValue('fontList')), downloaded);
+  return listFonts(fontPaths(getLocalStorageValue('fontList')), [...downloaded, ...others]);
+};
+
+/** The fonts that designs can use here, by name. */
+export const pageFonts = (): Font[] => fontsWith([]);
+
+/** The same, and those that the design on this page brings itself. */
+export const usedFonts = (): Font[] => fontsWith(designFonts);
+
+/** Lets the page use the fonts among a design's files. */
+export function addDesignFonts(files: string[]): Font[] {
+  designFonts = files.filter((path) => fontPaths(path).length > 0);
+  return addFontListOnPage();
 }
 
 /** Declares the fonts to the page; the preview takes the text of this style element over. */
 export function addFontListOnPage(): Font[] {
-  const fonts = pageFonts();
+  const fonts = usedFonts();
   const style = document.createElement('style');
   style.id = 'allFontListStylID';
   style.textContent = fontFaceRules(fonts, getSystemRootPath());

@@ -5,6 +5,7 @@ import { recordWith, testContent } from './testContent';
 import { createUploadArray, soundFirst, type UploadSource } from './uploadCopy';
 
 const folder = '/storage/Menu';
+const fonts = new Map([['www/font/Rubik.ttf', 'www/font/Rubik.ttf']]);
 
 /** Copies a design for displays of a type; answers the files as "path > name" and the first record's element. */
 function copy(
@@ -14,7 +15,15 @@ function copy(
 ) {
   const content = testContent(...records);
   const [playerType, activeType] = types;
-  const source = { content, folder, playerType, activeType, replaced: new Map(), linesOf: () => ['a', 'b'] };
+  const source = {
+    content,
+    folder,
+    playerType,
+    activeType,
+    replaced: new Map(),
+    fonts,
+    linesOf: () => ['a', 'b'],
+  };
   const files = createUploadArray({ ...source, ...changes });
   return { content, files: [...files].map(([path, name]) => `${path} > ${name}`) };
 }
@@ -86,6 +95,15 @@ test.each<[ModelType, ModelType, string[], number]>([
   const { TextHTML = '', TextImage } = records[0]?.Text[0] ?? {};
   expect(TextHTML.split('<p ')).toHaveLength(lines + 1);
   expect(TextImage).toBe(playerType === 2 ? 'a.png' : '');
+});
+
+test('a deleted font comes from the design’s own files, or not at all', () => {
+  const records = ['Own', 'Gone'].map((name) =>
+    recordWith('Text', { ...words, TextFontFile: `/fonts/${name}.ttf` }),
+  );
+  const own = new Map([['/fonts/Own.ttf', `${folder}/Own.ttf`]]);
+  expect(copy(records, [5, 5], { fonts: own }).files).toEqual([`${folder}/Own.ttf > Own.ttf`]);
+  expect(records.map(({ Text }) => Text[0]?.TextFontFile)).toEqual(['Own.ttf', '']);
 });
 
 test('lines of a text begin with line breaks, the first one excepted', () => {

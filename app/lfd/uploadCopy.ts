@@ -22,6 +22,8 @@ export interface UploadSource {
   activeType: ModelType;
   /** The design's own copies of photos that are gone from the phone, with their sizes, by the path of each photo. */
   replaced: Map<string, OwnCopy>;
+  /** where the fonts are that the document names: deleted ones are in the design's folder, or nowhere */
+  fonts: Map<string, string>;
   /** breaks a text into the lines that it has on the canvas */
   linesOf(text: Text_Array): string[];
 }
@@ -119,7 +121,7 @@ function copyDecoration(copying: Copying, record: Image_Array): void {
 function copyText(copying: Copying, record: Text_Array): void {
   const { playerType, activeType } = copying;
   const slides = Number(record.TextDirection) !== 0;
-  const font = record.TextFontFile;
+  const font = copying.fonts.get(record.TextFontFile) ?? '';
   record.TextFontFile = retrieveFileName(font);
   let picture = '';
   if (isHighEndModel(playerType)) {
@@ -187,11 +189,17 @@ export function createUploadArray(source: UploadSource): UploadFiles {
   return copying.files;
 }
 
+const groupsOf = ({ Page }: ContentList): Group_Array[] =>
+  (Page[1]?.Group ?? []).flatMap((group) => [group, ...group.GroupMap]);
+
+/** The files of the fonts in which a design's texts are written. */
+export const fontFilesOf = (content: ContentList): Set<string> =>
+  new Set(groupsOf(content).flatMap(({ Text }) => Text.map(({ TextFontFile }) => TextFontFile)));
+
 /** The photos that a design shows, each with the name of its own copy in the design's folder. */
-export function photosOf({ Page }: ContentList): Map<string, string> {
-  const groups = (Page[1]?.Group ?? []).flatMap((group) => [group, ...group.GroupMap]);
+export function photosOf(content: ContentList): Map<string, string> {
   return new Map(
-    groups.flatMap(({ Image, Shapes }) => [
+    groupsOf(content).flatMap(({ Image, Shapes }) => [
       ...Image.filter(({ IsMutable, OriginalPath }) => IsMutable === 'true' && OriginalPath !== '').map(
         ({ OriginalPath, FilePath }) => [OriginalPath, FilePath] as const,
       ),

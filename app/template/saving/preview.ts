@@ -1,5 +1,5 @@
 import { isIOS } from '../../common/device';
-import { checkFontLoadForList, pageFonts } from '../../common/fonts';
+import { checkFontLoadForList, usedFonts } from '../../common/fonts';
 import { getWeatherLangSessionValue } from '../../common/language';
 import { mUtilityManager } from '../../common/plugins/utilityManager';
 import { resourceAddress } from '../../common/resources';
@@ -54,7 +54,7 @@ export async function showTemplatePreview(shown: Design): Promise<void> {
   await checkFontLoadForList(lines.map(({ fontFamily }) => fontFamily));
   for (const line of lines)
     Object.assign(line, textOnDisplay(design, { ...line, text: typedText(line.text) }));
-  const fonts = new Map(pageFonts().map(({ family, isDownloaded }) => [family, isDownloaded]));
+  const fonts = new Map(usedFonts().map(({ family, isDownloaded }) => [family, isDownloaded]));
   const isDrawnThere = limitsOf(design).isHighEnd && !isIOS();
   const still = lines.filter(({ bTextSlide, text }) => !bTextSlide && text.trim() !== '');
   const drawn = (isDrawnThere ? [] : still).map(

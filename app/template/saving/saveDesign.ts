@@ -1,7 +1,7 @@
 import { PORTRAIT } from '../../../base/model/constants';
 import { FONT_RES_ITEMS } from '../../../base/model/folders';
 import { text } from '../../../base/model/texts';
-import { pageFonts } from '../../common/fonts';
+import { usedFonts } from '../../common/fonts';
 import { getLocaleSessionValue } from '../../common/language';
 import { templateEntry } from '../../common/manager/savedTemplates';
 import { getContentsRootPath } from '../../common/playerType';
@@ -16,7 +16,7 @@ import { contextOf, readEmptyLfdFile } from './documents';
 import { fillFolder } from './fillFolder';
 import { contentOf, durationOf, soundingFrameOf, soundOf } from './model/contentOf';
 import { pathsBelow } from './model/pathsBelow';
-import type { Saving } from './model/saving';
+import { nameOfCopy, type Saving } from './model/saving';
 import { createTemplateImage } from './takePicture';
 
 /** Where the design on the canvas was saved last, and the copies that were made of its files. */
@@ -33,11 +33,17 @@ const versionsOf = ({ design, history }: Editor) => [
   ...[...history.undo, ...history.redo].flatMap(({ before, after }) => [before, after]),
 ];
 
+/** Where a font's file lies. One that was downloaded may be deleted: the design keeps a copy of it. */
+function fontFile(saving: Saving, wanted: string): string {
+  const font = usedFonts().find(({ family }) => family === wanted);
+  if (font?.isDownloaded) nameOfCopy(saving, font.path);
+  return font?.path ?? `${FONT_RES_ITEMS}/${wanted}.ttf`;
+}
+
 function beginSaving(editor: Editor, folder: string): Saving {
   const { design, written } = editor;
-  const fonts = new Map(pageFonts().map(({ family, path }) => [family, path]));
   const kept = pathsBelow(`${folder}/`, versionsOf(editor));
-  return {
+  const saving: Saving = {
     design,
     folder,
     taken: new Set([...kept.values()].map((name) => name.toLowerCase())),
@@ -46,11 +52,12 @@ function beginSaving(editor: Editor, folder: string): Saving {
     pictureJobs: [],
     written,
     resourceAddress,
-    fontFile: (family) => fonts.get(family) ?? `${FONT_RES_ITEMS}/${family}.ttf`,
+    fontFile: (family) => fontFile(saving, family),
     locale: getLocaleSessionValue(),
     SelectedAudioVideo: soundOf(design),
     soundingFrame: soundingFrameOf(design),
   };
+  return saving;
 }
 
 /**
