@@ -28,7 +28,7 @@ export function cancelDisplay(screen: Runner, row: DisplayRow): void {
   const one = run?.served.find((served) => served.row === row);
   if (!run || !one || one.device.isCanceled) return;
   one.device.isCanceled = true;
-  row.isCanceled = true;
+  Object.assign(row, { isCanceled: true, note: undefined });
   beginCanceling(screen);
   if (one.device.mStatus === INITIALIZE) {
     one.device.mStatus = CANCEL;

@@ -8,6 +8,7 @@ import refreshIcon from 'lucide-static/icons/refresh-cw.svg?raw';
 import deleteIcon from 'lucide-static/icons/trash-2.svg?raw';
 import closeIcon from 'lucide-static/icons/x.svg?raw';
 import { text } from '../../base/model/texts';
+import { addRow } from '../common/widgets/cards';
 import { iconButton } from '../common/widgets/titleBar';
 import { openAddress, takesAddress } from './addresses';
 import { deleteRow, tapRow } from './choosing';
@@ -60,11 +61,11 @@ function nameView({ rows }: DisplayList, { name, address }: DisplayRow): Templat
   return html`${name}${isAlone ? nothing : html` <span class="where">${address}</span>`}`;
 }
 
-function lineView({ line, isLocked, isUpdateRequired, failure }: DisplayRow): TemplateResult {
+function lineView({ line, note, isLocked, isUpdateRequired, failure }: DisplayRow): TemplateResult {
   if (failure) return html`<small class="reason">${failure}</small>`;
   return html`
     <small class=${isUpdateRequired ? 'UpdateRq' : 'storageInfo'}>
-      ${line} ${isLocked ? html`<b>${text('Send', 'PDX_SID_20_LOCKED')}</b>` : nothing}
+      ${note ?? line} ${isLocked ? html`<b>${text('Send', 'PDX_SID_20_LOCKED')}</b>` : nothing}
     </small>`;
 }
 
@@ -80,11 +81,10 @@ function rowView(list: DisplayList, row: DisplayRow, cancel: Cancel): TemplateRe
     </li>`;
 }
 
-const addRow = (list: DisplayList) => html`
-  <button type="button" id="newconection1" class="addRow ${takesAddress(list) ? '' : 'icon-disabled'}"
-    active-class="true" aria-disabled=${!takesAddress(list)} @click=${() => openAddress(list)}>
-    + ${text('Send', 'PDX_SID_ADD_SIGNAGE_TV')}
-  </button>`;
+const addDisplay = (list: DisplayList) =>
+  addRow('newconection1', text('Send', 'PDX_SID_ADD_SIGNAGE_TV'), !takesAddress(list), () =>
+    openAddress(list),
+  );
 
 /** A display that calls, or that nobody has found. */
 const television = (isSearching: boolean) => html`
@@ -111,10 +111,10 @@ export function displayCards(list: DisplayList, cancel: Cancel): TemplateResult 
           ({ id }) => id,
           (row) => rowView(list, row, cancel),
         )}
-        <li>${addRow(list)}</li>
+        <li>${addDisplay(list)}</li>
       </ul>`;
   return html`
-    ${addRow(list)}
+    ${addDisplay(list)}
     <div class="nothing">
       ${television(isSearching)}
       <p role="status">${isSearching ? nothing : text('Settings', 'PDX_SID_NO_DEVICE_SEARCH_AGAIN')}</p>

@@ -38,7 +38,13 @@ export async function startRun(screen: Runner): Promise<void> {
   if (screen.run || chosen.length === 0) return;
   const run: Run = { served: chosen.map(serve).reverse(), isSending: false, letSleep: stayAwake() };
   for (const row of chosen)
-    Object.assign(row, { mark: 'cancel_checkbox', hasFailed: false, failure: '', isCanceled: false });
+    Object.assign(row, {
+      mark: 'cancel_checkbox',
+      note: screen.kind.note?.('begun'),
+      hasFailed: false,
+      failure: '',
+      isCanceled: false,
+    });
   Object.assign(screen, { run, result: undefined });
   list.isBusy = true;
   cover(screen);
@@ -83,8 +89,10 @@ export function endRun(screen: Runner): void {
   screen.run = undefined;
   run.letSleep();
   for (const { device, row, failure } of run.served) {
-    device.isCanceled ||= ![DONE, FAIL].includes(device.mStatus);
     row.failure = failure;
+    if ([DONE, FAIL].includes(device.mStatus)) continue;
+    device.isCanceled = true;
+    row.note = undefined;
   }
   mLFDInfoArrayList.length = 0;
   mProtocolManager.stopConnectionService();

@@ -13,7 +13,7 @@ import { cancelAll, cancelDisplay } from './cancelling';
 import { newDisplayList } from './displayList';
 import { leaveDisplays } from './leaving';
 import { unknownDevice } from './model/device';
-import { rowOf, storageLine } from './model/displayRow';
+import { rowOf, storageLine, takesFiles } from './model/displayRow';
 import { endRun, startRun } from './run';
 import { runAnswers } from './runAnswers';
 import { newRunner, type Runner, type TaskType } from './runner';
@@ -67,6 +67,7 @@ function runnerFor(taskType: TaskType, ...names: string[]): Runner {
     rowId: String,
     usableLine: storageLine,
     isLockedAlone: false,
+    takes: takesFiles,
     refusedSymbols: '',
   };
   const list = newDisplayList(kind, () => {});

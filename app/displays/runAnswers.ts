@@ -1,4 +1,5 @@
 import { CANCEL, DONE, FAIL } from '../../base/model/displayStates';
+import { text } from '../../base/model/texts';
 import {
   CONNECTION_TYPE_FIRMWARE_UPGRADE,
   CONNECTION_TYPE_ON_OFF_TIMER_UPDATE,
@@ -19,7 +20,7 @@ type RowId = string | number;
 
 /** What happens in a run, whatever is sent. After a cancel the screen stays covered for `rest` milliseconds. */
 interface Moments {
-  advance(id: RowId, percent: number): void;
+  advance(id: RowId, percent: number, note?: string): void;
   succeed(index: number): void;
   fail(id: RowId, reason: string): void;
   cancel(id: RowId, rest?: number): void;
@@ -49,8 +50,10 @@ const answersOf: Record<TaskType, (moments: Moments) => Partial<ProtocolScreen>>
   // Software goes to one display at a time: how it went is the end.
   [CONNECTION_TYPE_FIRMWARE_UPGRADE]: ({ advance, succeed, fail, cancel, finish }) => ({
     initProgressBar: (id) => advance(id, 0),
-    firmwareUpdateProgressBar: advance,
-    firmwareCopyProgressBar: advance,
+    firmwareUpdateProgressBar: (id, percent, bytes) =>
+      advance(id, percent, `${text('Settings', 'COM_TV_SID_DOWNLOADING_DOT_KR_BLANKDOT')} (${bytes})`),
+    firmwareCopyProgressBar: (id, percent, bytes) =>
+      advance(id, percent, `${text('Settings', 'PDX_SID_COPYING_DOT')} (${bytes})`),
     firmwareUpdateSuccess(index) {
       succeed(index);
       finish();
@@ -81,23 +84,24 @@ export function runAnswers(screen: Runner): Partial<ProtocolScreen> {
     screen.draw();
   };
   return answersOf[screen.kind.taskType]({
-    advance(id, progress) {
+    advance(id, progress, note) {
       const row = servedIn(id)?.row;
       if (!row || row.progress === progress) return;
       row.progress = progress;
+      if (note) row.note = note;
       screen.draw();
     },
     succeed(index) {
       const one = served()[index];
-      settle(one, DONE, { mark: 'com_icon' });
+      settle(one, DONE, { mark: 'com_icon', note: screen.kind.note?.('arrived') });
       if (one) screen.kind.arrived?.().catch((error: Error) => showFailure(error, 'arrived'));
     },
     fail(id, reason) {
       const one = servedIn(id);
       if (one) one.failure = screen.kind.reasonOf?.(new Error(reason)) ?? failureOf(reason, one.row.name);
-      settle(one, FAIL, { mark: 'nor_checkbox', hasFailed: true });
+      settle(one, FAIL, { mark: 'nor_checkbox', hasFailed: true, note: screen.kind.note?.('failed') });
     },
-    cancel: (id, rest) => settle(servedIn(id), CANCEL, { mark: 'nor_checkbox' }, rest),
+    cancel: (id, rest) => settle(servedIn(id), CANCEL, { mark: 'nor_checkbox', note: undefined }, rest),
     finish(rest) {
       if (!screen.run?.isSending) return;
       endCanceling(screen, rest);

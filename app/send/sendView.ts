@@ -5,6 +5,7 @@ import helpIcon from 'lucide-static/icons/circle-question-mark.svg?raw';
 import homeIcon from 'lucide-static/icons/house.svg?raw';
 import failedIcon from 'lucide-static/icons/triangle-alert.svg?raw';
 import { text } from '../../base/model/texts';
+import { footButton } from '../common/widgets/cards';
 import { HelpPopUp } from '../common/widgets/help';
 import { stepBar } from '../common/widgets/stepBar';
 import { iconButton, titleBar } from '../common/widgets/titleBar';
@@ -41,12 +42,6 @@ function heading(screen: SendScreen): TemplateResult {
     </header>`;
 }
 
-function button(id: string, label: string, action: () => void, look = ''): TemplateResult {
-  return html`
-    <button type="button" id=${id} class="button ${look}" active-class="true"
-      aria-disabled=${look === 'icon-disabled'} @click=${action}>${label}</button>`;
-}
-
 /** The next step. Orange is one of them: after a success the way home, until another display is ticked. */
 function foot(screen: SendScreen): TemplateResult {
   const { run, result, list } = screen;
@@ -54,13 +49,13 @@ function foot(screen: SendScreen): TemplateResult {
   const send = () => void startRun(screen);
   if (run) {
     const look = `cancel ${run.isSending ? 'outline' : 'icon-disabled'}`;
-    return button('newconection', text('global', 'COM_SID_CANCEL'), () => cancelAll(screen), look);
+    return footButton('newconection', text('global', 'COM_SID_CANCEL'), () => cancelAll(screen), look);
   }
   const look = canSend ? '' : 'icon-disabled';
-  if (!result) return button('newconection', text('Send', 'COM_COMMONCTRL_SEND'), send, look);
+  if (!result) return footButton('newconection', text('Send', 'COM_COMMONCTRL_SEND'), send, look);
   return html`
-    ${button('resendBtnId', text('Send', 'COM_TV_SID_RESEND'), send, look)}
-    ${button('cancelBtnId', text('Send', 'COM_TV_SID_HOME'), () => goHome(screen), canSend ? 'outline' : '')}`;
+    ${footButton('resendBtnId', text('Send', 'COM_TV_SID_RESEND'), send, look)}
+    ${footButton('cancelBtnId', text('Send', 'COM_TV_SID_HOME'), () => goHome(screen), canSend ? 'outline' : '')}`;
 }
 
 export function sendView(screen: SendScreen): TemplateResult {

@@ -1,10 +1,11 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
+import { MAX_NUM_STORE } from '../../base/model/storeRecord';
 import { text } from '../../base/model/texts';
 import { makeScroller, type Scroller } from '../../base/touch/scroller';
 import { textContent } from '../common/textMarkup';
 import { shortDayNames } from '../common/widgets/dayButtons';
 import { type Store, shownTimes } from './model/storeHours';
-import { MAX_NUM_STORE, type StoreView } from './model/storeView';
+import type { StoreView } from './model/storeView';
 
 export interface SummaryActions {
   ClickEditStoreButton(): void;

@@ -14,3 +14,6 @@ export interface StoreRecord extends StoreContent {
   id: number;
   StoreLogo: string;
 }
+
+/** No more stores than these are kept. */
+export const MAX_NUM_STORE = 10;

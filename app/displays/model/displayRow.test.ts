@@ -3,13 +3,18 @@ import { useLanguageTable } from '../../../base/model/texts';
 import type { DisplayRecord } from '../../../phone/contract/displays';
 import { table } from '../../resource/lang/en';
 import { type Device, deviceOf } from './device';
-import { type RowKind, rowOf, storageLine } from './displayRow';
+import { isSupported, type RowKind, rowOf, storageLine, takesFiles } from './displayRow';
 
 beforeAll(() => useLanguageTable(table));
 
 const activeType = 4;
-const sending: RowKind = { rowId: String, usableLine: storageLine, isLockedAlone: false };
-const timers: RowKind = { rowId: (number) => `tm${number}`, usableLine: () => '', isLockedAlone: true };
+const sending: RowKind = { rowId: String, usableLine: storageLine, isLockedAlone: false, takes: takesFiles };
+const timers: RowKind = {
+  rowId: (number) => `tm${number}`,
+  usableLine: () => '',
+  isLockedAlone: true,
+  takes: isSupported,
+};
 const record: DisplayRecord = {
   device_name: ' Bar ',
   device_ip: '192.168.1.20 ',
@@ -73,6 +78,8 @@ describe('a stored display', () => {
   test('of the list for timers says only that it is locked', () => {
     const locked = { ...device, ConnectionStatus: '2' };
     expect(look(locked, true, timers)).toBe('LOCKED');
+    // Times need no storage.
+    expect(look({ ...device, TotalSpace: '-1' }, false, timers)).toBe(' ✓');
     expect(rowOf(locked, timers, { number: 3, isStored: true, activeType }).id).toBe('tm3');
   });
 });

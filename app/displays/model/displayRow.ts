@@ -21,6 +21,8 @@ export interface DisplayRow {
   name: string;
   /** the line below the name */
   line: string;
+  /** how it goes, in place of the line */
+  note?: string | undefined;
   isUpdateRequired: boolean;
   isLocked: boolean;
   wantsPin: boolean;
@@ -54,6 +56,19 @@ export function storageLine(device: Device, isStored: boolean): string {
 
 const hasStorage = ({ TotalSpace, AvailableSpace }: Device) => TotalSpace !== '-1' && AvailableSpace !== '-1';
 
+/**
+ * Whether a display can do what displays of its model do. What a stored one was when it answered last counts, whatever its
+ * model is worth now: it may be tried.
+ */
+export const isSupported = ({ DeviceState }: Device) => Number(DeviceState) === STATE_SUPPORTED;
+
+/** Whether a display's software is too old for that. */
+export const isUpdateRequired = ({ DeviceState }: Device) => Number(DeviceState) === STATE_UPDATE_REQ;
+
+/** Whether there is room for files on a display, as far as anybody knows. */
+export const takesFiles = (device: Device, isStored: boolean) =>
+  isSupported(device) && (isStored || hasStorage(device));
+
 /** The state in which a list shows a display: its model may have become too old since it was stored. */
 function shownState({ DeviceState, PlayerType, ...device }: Device, activeType: number): number {
   const state = Number(DeviceState);
@@ -71,12 +86,14 @@ export interface RowKind {
   usableLine(device: Device, isStored: boolean): string;
   /** "Locked" stands alone below the name of a stored display, not after the rest. */
   isLockedAlone: boolean;
+  /** Whether it can be chosen, unless it has locked itself. */
+  takes(device: Device, isStored: boolean): boolean;
 }
 
 /** A display as a list shows it. */
 export function rowOf(
   device: Device,
-  { rowId, usableLine, isLockedAlone }: RowKind,
+  { rowId, usableLine, isLockedAlone, takes }: RowKind,
   { number, isStored, activeType }: { number: number; isStored: boolean; activeType: number },
 ): DisplayRow {
   const state = shownState(device, activeType);
@@ -88,9 +105,7 @@ export function rowOf(
     [STATE_FAIL_CONNECTION]: () => text('Settings', 'PDX_SID_CURRENTLY_UNAVAILABLE'),
   };
   const isAlone = isLocked && (state === STATE_FAIL_CONNECTION || (isStored && isLockedAlone));
-  // What a stored display was when it answered last counts, whatever its model is worth now: it may be tried.
-  const isUsable =
-    Number(device.DeviceState) === STATE_SUPPORTED && !isLocked && (isStored || hasStorage(device));
+  const isUsable = !isLocked && takes(device, isStored);
   return {
     id: rowId(number),
     address: device.DeviceIP,

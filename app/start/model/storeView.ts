@@ -2,9 +2,6 @@ import type { TextKey } from '../../../base/model/textKeys';
 import type { StartView } from './startView';
 import { type HoursForm, hoursForm, newStore, type Store, selectedDays } from './storeHours';
 
-/** No more than so many stores are kept. */
-export const MAX_NUM_STORE = 10;
-
 /** All that the form for a store and the summary after it show. */
 export interface StoreView {
   mode: StartView['mode'];

@@ -1,0 +1,49 @@
+import { html, type TemplateResult } from 'lit-html';
+import { CONNECTION_WIFI } from '../../base/model/connections';
+import { checkConnection } from '../common/connection';
+import { connectScreen, type ProtocolScreen } from '../common/manager/protocolScreen';
+import { addressPage } from '../displays/addressPage';
+import { displayAnswers } from '../displays/answers';
+import type { DisplayList } from '../displays/displayList';
+import { refreshList } from '../displays/finding';
+import { leaveDisplays } from '../displays/leaving';
+import { displayCards, refreshControl } from '../displays/listView';
+import type { DisplayRow } from '../displays/model/displayRow';
+import type { Runner } from '../displays/runner';
+import { pageFrame } from './pageFrame';
+import { openPage, type PageName, type SettingsScreen } from './settingsScreen';
+
+/** What can't be typed into an address here. */
+export const refusedSymbols = '*"\\/?|<>+=%@#$^&()\';!,`~{}[]-×÷€£¥₩▪○●□■♤♡♢♧☆⊙°•¤《》¡‹›₹';
+
+/** Opens a list of displays, and looks for them. `own` is what it hears in a way of its own. */
+export function openDisplays(
+  screen: SettingsScreen,
+  page: PageName,
+  displays: Runner,
+  own: Partial<ProtocolScreen> = {},
+): void {
+  displays.list.isWifiOn = checkConnection() === CONNECTION_WIFI;
+  screen.displays = displays;
+  connectScreen({ ...displayAnswers(displays), ...own });
+  openPage(screen, page, (go) => leaveDisplays(displays, go));
+  refreshList(displays.list);
+}
+
+/** The page of a list of displays; where an address is typed, that takes its place. */
+export function displayPage(
+  list: DisplayList,
+  title: string,
+  guide: string,
+  cancel: (row: DisplayRow) => void,
+  step?: TemplateResult,
+): TemplateResult {
+  if (list.closeAddress) return addressPage(list);
+  return pageFrame(
+    title,
+    html`
+      <header class="heading"><h2>${guide}</h2>${refreshControl(list, () => refreshList(list))}</header>
+      ${displayCards(list, cancel)}`,
+    step,
+  );
+}

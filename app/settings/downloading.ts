@@ -1,0 +1,119 @@
+import { text } from '../../base/model/texts';
+import { CONNECTION_TYPE_RSITE_DOWNLOAD } from '../../phone/contract/codes';
+import { listFontsAnew, pageFonts } from '../common/fonts';
+import { mProtocolManager } from '../common/manager/protocolManager';
+import type { ProtocolScreen } from '../common/manager/protocolScreen';
+import { getResourceServer } from '../common/systemRoot';
+import { showFailure } from '../common/toast';
+import { loaderObj, showAnimationLoader } from '../common/widgets/busyOverlay';
+import { genericYesNoPopUp } from '../common/widgets/dialog';
+import { askToGoOn } from '../common/widgets/questions';
+import { fontPacks, type Pack, updateDesignElementsFromDB } from '../data/packs';
+import type { SettingsScreen } from './settingsScreen';
+
+/** Packs come one at a time. */
+export interface Downloading {
+  /** the one under way, by its id, and how much of it is here, in percent */
+  id?: number | undefined;
+  progress: number;
+  /** The last one has just ended: a sign for that stands in place of its button. */
+  ended?: { id: number; sign: 'done' | 'failed' } | undefined;
+}
+
+/** how long the signs stand, in milliseconds */
+const signTimes = { done: 2000, failed: 1000 };
+
+export const isHere = ({ DesignElementsStatus }: Pack) => DesignElementsStatus === '1';
+
+export const downloadedFonts = () => pageFonts().filter(({ isDownloaded }) => isDownloaded);
+
+export function startDownload({ downloading, draw }: SettingsScreen, pack: Pack, label: string): void {
+  if (downloading.id !== undefined) return;
+  const { id, DesignElementsUrl, DesignElementsPath } = pack;
+  Object.assign(downloading, { id, progress: 0, ended: undefined });
+  const address = getResourceServer() + DesignElementsUrl;
+  mProtocolManager.downloadRSiteDesignElements(label, address, DesignElementsPath, id);
+  draw();
+}
+
+export function cancelDownload({ downloading }: SettingsScreen): void {
+  if (downloading.id === undefined) return;
+  showAnimationLoader(text('Settings', 'PDX_SID_CANCELING_DOT'));
+  void mProtocolManager.performCancelOperation(0, downloading.id, CONNECTION_TYPE_RSITE_DOWNLOAD);
+}
+
+/** Leaves a page of packs, after a question while one is under way: that ends with it. */
+export function leavePacks(screen: SettingsScreen, go: () => void): void {
+  const leaveNow = () => {
+    cancelDownload(screen);
+    go();
+  };
+  if (screen.downloading.id === undefined) go();
+  else askToGoOn(text('Settings', 'PDX_SID_LEAVE_PAGE_DATA_STOPPED_PROCEDD'), leaveNow);
+}
+
+/** Notes that a pack is there, or no longer; the fonts may be others now. */
+async function note(id: number, status: '0' | '1'): Promise<void> {
+  await updateDesignElementsFromDB(id, status);
+  if (fontPacks().some((pack) => pack.id === id)) await listFontsAnew();
+}
+
+/** What the device protocol manager tells of downloads. Only what is unpacked is there. */
+export function downloadAnswers({ downloading, draw }: SettingsScreen): Partial<ProtocolScreen> {
+  const end = (sign?: keyof typeof signTimes) => {
+    const ended = sign && downloading.id !== undefined ? { id: downloading.id, sign } : undefined;
+    Object.assign(downloading, { id: undefined, ended });
+    loaderObj.hideLoader();
+    draw();
+    const clear = () => {
+      if (downloading.ended !== ended) return;
+      downloading.ended = undefined;
+      draw();
+    };
+    if (sign) setTimeout(clear, signTimes[sign]);
+  };
+  return {
+    updateExportProgressBar(_id, percent) {
+      downloading.progress = percent;
+      draw();
+    },
+    downloadSuccess: () => showAnimationLoader(text('Settings', 'COM_MESSAGE_UPLOADER_UNZIP_FILE_P')),
+    downloadUnzipped(id) {
+      note(Number(id), '1')
+        .catch((error: Error) => showFailure(error, 'downloadUnzipped'))
+        .then(() => end('done'));
+    },
+    downloadFailed: () => end('failed'),
+    downloadCancel: () => end(),
+  };
+}
+
+/** Deletes a pack, or one file of it: either way it can be downloaded again. */
+function remove(screen: SettingsScreen, id: number, path: string): void {
+  const removal = async () => {
+    await mProtocolManager.deleteRSiteElements(path);
+    await note(id, '0');
+  };
+  removal()
+    .catch((error: Error) => showFailure(error, 'deleteRSiteElements'))
+    .then(screen.draw);
+}
+
+export function deletePack(screen: SettingsScreen, { id, DesignElementsPath }: Pack): void {
+  genericYesNoPopUp(text('Settings', 'PDX_SID_DELETE_SELECTED_DWON_AGAIN'), () =>
+    remove(screen, id, DesignElementsPath),
+  );
+}
+
+/** Deletes one font of a pack. */
+export function deleteFont(screen: SettingsScreen, { id }: Pack, path: string): void {
+  genericYesNoPopUp(text('Settings', 'PDX_SID_DELETE_FONT_DOWNLOAD_AGAIN'), () => remove(screen, id, path));
+}
+
+/** Looks up the fonts anew; without any the pack isn't there, whatever was noted. */
+export async function lookForFonts({ draw }: SettingsScreen): Promise<void> {
+  await listFontsAnew();
+  const [pack] = fontPacks();
+  if (pack && isHere(pack) && downloadedFonts().length === 0) await updateDesignElementsFromDB(pack.id, '0');
+  draw();
+}

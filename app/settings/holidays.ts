@@ -1,0 +1,130 @@
+import { text } from '../../base/model/texts';
+import { showFailure } from '../common/toast';
+import { ask, genericYesNoPopUp, showMessage } from '../common/widgets/dialog';
+import { openTimePicker } from '../common/widgets/timePicker';
+import { deleteHolidayFromDB, insertHolidayInfo, savedHolidays, updateHolidayFromDB } from '../data/holidays';
+import { dateText, type Holiday, latestEnd, type Period, reasonAgainst } from './model/holidays';
+import type { SettingsScreen } from './settingsScreen';
+
+/** The holidays that the user has seen; displays get them in this order. */
+export interface HolidayList {
+  /** those from before by their dates, new ones above them */
+  all: Holiday[];
+  /** the one that is being edited, with the dates that it is to get */
+  edited?: (Period & { holiday: Holiday; canSave: boolean }) | undefined;
+}
+
+const mostHolidays = 20;
+
+/** Shows the holidays as they are stored. */
+export function readHolidays(screen: SettingsScreen): void {
+  const stored = savedHolidays().map(({ IndexVal, StartDate, EndDate }) => ({
+    index: IndexVal,
+    start: StartDate,
+    end: EndDate,
+    isStored: true,
+  }));
+  screen.holidays = { all: stored.reverse() };
+}
+
+export function openHoliday(screen: SettingsScreen, holiday: Holiday): void {
+  const { holidays } = screen;
+  if (!holidays || holidays.edited) return;
+  holidays.edited = { holiday, start: holiday.start, end: holiday.end, canSave: false };
+  screen.draw();
+}
+
+export function addHoliday(screen: SettingsScreen): void {
+  const { holidays } = screen;
+  if (!holidays || holidays.edited) return;
+  if (holidays.all.length >= mostHolidays) {
+    showMessage(text('Settings', 'PDX_SID_SET_MAXIMUM_20HOLIDAYS'));
+    return;
+  }
+  const index = Math.max(0, ...holidays.all.map((holiday) => holiday.index)) + 1;
+  const holiday = { index, start: '', end: '', isStored: false };
+  holidays.all.unshift(holiday);
+  openHoliday(screen, holiday);
+}
+
+/** Goes back to what is stored; a new holiday goes. */
+export function cancelHoliday({ holidays, draw }: SettingsScreen): void {
+  if (!holidays) return;
+  holidays.edited = undefined;
+  holidays.all = holidays.all.filter(({ isStored }) => isStored);
+  draw();
+}
+
+const today = () => {
+  const now = new Date();
+  return dateText(now.getMonth() + 1, now.getDate());
+};
+
+/** Lets the user turn to a day. An empty one begins at the other of the two, or at today. */
+export function pickDate(screen: SettingsScreen, side: 'start' | 'end'): void {
+  const edited = screen.holidays?.edited;
+  if (!edited) return;
+  const update = (date: string) => {
+    edited[side] = date;
+    edited.canSave = edited.start !== '' && edited.end !== '';
+    screen.draw();
+  };
+  if (side === 'end') edited.start ||= today();
+  update(edited[side] || (side === 'end' ? edited.start : today()));
+  const [month = 1, day = 1] = edited[side].split('/').map(Number);
+  openTimePicker({
+    type: 4,
+    time4: { month, day },
+    closeDelay: 200,
+    onTimeSet: (value) => update(value.replace(' ', '/')),
+  });
+}
+
+/** Says why the dates can't be stored. A holiday that is too long then ends as late as it may. */
+function refuse(
+  edited: Period,
+  reason: NonNullable<ReturnType<typeof reasonAgainst>>,
+  draw: () => void,
+): void {
+  const understood = () => {
+    if (reason === 'PDX_SID_HOLIDYA_PERIOD_NOT_EXCCED')
+      edited.end = latestEnd(edited.start, new Date().getFullYear());
+    draw();
+  };
+  ask(text('Settings', reason), [{ btntxt: text('global', 'COM_SID_OK'), callback: understood }]);
+}
+
+/** Stores the holiday that is edited, unless its dates can't be. */
+export async function saveHoliday({ holidays, draw }: SettingsScreen): Promise<void> {
+  const edited = holidays?.edited;
+  if (!holidays || !edited?.canSave) return;
+  const { holiday, start, end } = edited;
+  const others = holidays.all.filter((other) => other !== holiday);
+  const reason = reasonAgainst(edited, others);
+  if (reason) {
+    refuse(edited, reason, draw);
+    return;
+  }
+  const store = holiday.isStored ? updateHolidayFromDB : insertHolidayInfo;
+  edited.canSave = false;
+  try {
+    await store({ IndexVal: holiday.index, StartDate: start, EndDate: end });
+    Object.assign(holiday, { start, end, isStored: true });
+    holidays.edited = undefined;
+  } catch (error) {
+    edited.canSave = true;
+    showFailure(error as Error, 'saveHoliday');
+  }
+  draw();
+}
+
+export function deleteHoliday({ holidays, draw }: SettingsScreen, holiday: Holiday): void {
+  const remove = async () => {
+    await deleteHolidayFromDB(holiday.index);
+    if (holidays) holidays.all = holidays.all.filter((other) => other !== holiday);
+    draw();
+  };
+  genericYesNoPopUp(text('Settings', 'COM_TV_SID_DELETE_HOLIDAY_KR_PDX'), () =>
+    remove().catch((error: Error) => showFailure(error, 'deleteHoliday')),
+  );
+}

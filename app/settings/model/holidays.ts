@@ -1,0 +1,58 @@
+import { convertToDblDigit } from '../../../base/model/numbers';
+
+/** A first and a last day, like "12/24"; empty while they aren't chosen. */
+export interface Period {
+  start: string;
+  end: string;
+}
+
+export interface Holiday extends Period {
+  /** names it in the database */
+  index: number;
+  isStored: boolean;
+}
+
+/** The longest holiday, in days. */
+const longest = 15;
+
+/** The days of each month; February has no leap day here. */
+const monthLengths = [31, 28, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31];
+
+const parts = (date: string) => date.split('/').map(Number) as [month: number, day: number];
+
+export const dateText = (month: number, day: number) => [month, day].map(convertToDblDigit).join('/');
+
+/** Days from the first to the last, as far as they lie in neighbouring months. */
+function lengthOf({ start, end }: Period): number {
+  const [startMonth, startDay] = parts(start);
+  const [endMonth, endDay] = parts(end);
+  if (startMonth === endMonth) return endDay - startDay + 1;
+  const isNextMonth = endMonth === (startMonth % 12) + 1;
+  return isNextMonth ? (monthLengths[startMonth - 1] ?? 0) - startDay + endDay + 1 : Number.POSITIVE_INFINITY;
+}
+
+const isOverNewYear = ({ start, end }: Period) => start.startsWith('12/') && end.startsWith('01/');
+
+const contains = (period: Period, date: string) =>
+  isOverNewYear(period)
+    ? date >= period.start || date <= period.end
+    : date >= period.start && date <= period.end;
+
+const shareDay = (one: Period, other: Period) => contains(one, other.start) || contains(other, one.start);
+
+/** Why a period can't be a holiday beside the others. */
+export function reasonAgainst(
+  period: Period,
+  others: Period[],
+): 'PDX_SID_HOLIDAY_ALREAY_ADDED' | 'PDX_SID_HOLIDYA_PERIOD_NOT_EXCCED' | undefined {
+  if (others.some((other) => shareDay(period, other))) return 'PDX_SID_HOLIDAY_ALREAY_ADDED';
+  const length = lengthOf(period);
+  return length > 0 && length <= longest ? undefined : 'PDX_SID_HOLIDYA_PERIOD_NOT_EXCCED';
+}
+
+/** The last day of the longest holiday from a day of this year on. */
+export function latestEnd(start: string, year: number): string {
+  const [month, day] = parts(start);
+  const end = new Date(Date.UTC(year, month - 1, day + longest - 1));
+  return dateText(end.getUTCMonth() + 1, end.getUTCDate());
+}

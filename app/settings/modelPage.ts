@@ -1,0 +1,35 @@
+import { html, type TemplateResult } from 'lit-html';
+import type { ModelType } from '../../base/model/playerTypes';
+import { text } from '../../base/model/texts';
+import { openScreen } from '../common/navigation';
+import { getActivePlayerType } from '../common/playerType';
+import { pageFrame, wayCard } from './pageFrame';
+
+const seriesLines: Record<ModelType, string> = {
+  1: 'Lumenfold Mk1',
+  2: 'Lumenfold Player Mk2 / 16:9',
+  3: 'Lumenfold Player Mk2 / 32:9',
+  4: 'Lumenfold Player Mk3',
+  5: 'Lumenfold Player Mk4',
+  6: 'Lumenfold Player Mk5',
+};
+
+/** The kind of display that the app designs for, and the way to another one. */
+export const modelPage = (): TemplateResult =>
+  pageFrame(
+    text('Settings', 'COM_TV_MODEL'),
+    html`
+      <h2 class="listHeading">${text('index', 'PDX_SID_CURRENT_MODEL')}</h2>
+      <ul class="cards">
+        <li class="card row">
+          <input type="radio" class="radio" checked inert aria-hidden="true">
+          <span class="name">${seriesLines[getActivePlayerType()]}</span>
+        </li>
+        <li>
+          ${wayCard('changeModel', text('Settings', 'PDX_SID_CHANGE_MODEL_TYPE'), () =>
+            openScreen('index', { WhereFrom: 'Model' }),
+          )}
+        </li>
+      </ul>
+      <p class="guide">${text('index', 'PDX_SID_MENUS_CHANGED_FOR_TYPE')}</p>`,
+  );

@@ -1,0 +1,61 @@
+import { opened } from '../../phone/page/backKey';
+import { openView } from '../common/place';
+import type { Runner } from '../displays/runner';
+import type { Downloading } from './downloading';
+import type { HolidayList } from './holidays';
+import type { Timer } from './model/timers';
+
+/** The sections, and what they lead to. */
+export type PageName =
+  | 'Model-selection'
+  | 'power-cntrl'
+  | 'Store'
+  | 'Font'
+  | 'DesignElements'
+  | 'AboutSoftware'
+  | 'Firmware-update'
+  | 'holidays'
+  | 'displays'
+  | 'fontLicense'
+  | 'openSourceLicense';
+
+/** What the settings show. Whoever changes it asks for a new drawing. */
+export interface SettingsScreen {
+  /** what lies over the list of sections, or slides out of sight */
+  page?: PageName | undefined;
+  isPageOpen: boolean;
+  timers: Timer[];
+  /** the position of the timer that is unfolded */
+  openTimer?: number | undefined;
+  /** There is something to send to displays, as far as anybody has looked. */
+  canApply: boolean;
+  /** Displays get no holidays before the user has seen them. */
+  holidays?: HolidayList | undefined;
+  downloading: Downloading;
+  /** the displays to which something is sent */
+  displays?: Runner | undefined;
+  draw: () => void;
+}
+
+/** Opens a page over the one before. `leave` may ask before the user goes back. */
+export function openPage(
+  screen: SettingsScreen,
+  page: PageName,
+  leave: (go: () => void) => void = (go) => go(),
+): void {
+  const { page: before, isPageOpen } = screen;
+  const closeView = openView(() => {
+    screen.isPageOpen = isPageOpen;
+    // The first one still shows what it is while it slides out.
+    if (isPageOpen) screen.page = before;
+    screen.draw();
+  });
+  const closed = opened(() =>
+    leave(() => {
+      closed();
+      closeView();
+    }),
+  );
+  Object.assign(screen, { page, isPageOpen: true });
+  screen.draw();
+}

@@ -1,0 +1,34 @@
+import { html, nothing, type TemplateResult } from 'lit-html';
+import { keyed } from 'lit-html/directives/keyed.js';
+import { aboutPage, fontLicensePage, openSourceLicensePage } from './aboutPages';
+import { applyPage } from './applying';
+import { holidayPage } from './holidayPage';
+import { modelPage } from './modelPage';
+import { elementPage, fontPage } from './packPages';
+import { sectionList } from './sections';
+import type { PageName, SettingsScreen } from './settingsScreen';
+import { storePage } from './storePage';
+import { timerPage } from './timerPage';
+import { updatePage } from './updates';
+
+const pages: Record<PageName, (screen: SettingsScreen) => TemplateResult | typeof nothing> = {
+  'Model-selection': modelPage,
+  'power-cntrl': timerPage,
+  Store: storePage,
+  Font: fontPage,
+  DesignElements: elementPage,
+  AboutSoftware: aboutPage,
+  'Firmware-update': updatePage,
+  holidays: holidayPage,
+  displays: applyPage,
+  fontLicense: fontLicensePage,
+  openSourceLicense: openSourceLicensePage,
+};
+
+/** The list of sections, and beside it the page that slides over it. What is out of sight is out of reach. */
+export function settingsView(screen: SettingsScreen): TemplateResult {
+  const { page, isPageOpen } = screen;
+  return html`
+    <div class="page before" ?inert=${isPageOpen}>${sectionList(screen)}</div>
+    <div class="page after" ?inert=${!isPageOpen}>${page ? keyed(page, pages[page](screen)) : nothing}</div>`;
+}
