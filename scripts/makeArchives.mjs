@@ -54,6 +54,7 @@ const packs = {
   'Glowpanel_TV_Background_Classic.zip': filesOf('classic'),
   'Glowpanel_TV_Background_Modern.zip': filesOf('modern'),
   'Glowpanel_TV_Background_Vintage.zip': filesOf('vintage'),
+  'Glowpanel_TV_Template_2.zip': filesOf('templates'),
   'weather_Image.zip': filesOf('weather'),
 };
 

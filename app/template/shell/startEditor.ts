@@ -14,6 +14,7 @@ import { mUtilityManager } from '../../common/plugins/utilityManager';
 import { getLocalStorageValue } from '../../common/stores';
 import { showToast } from '../../common/toast';
 import { shiftRenamePopUp, showMessage } from '../../common/widgets/dialog';
+import { getDesignElementsInfo } from '../../data/packs';
 import { clearDirectory } from '../../data/replaceFolders';
 import { messageOf, type Refusal } from '../../workbench/model/refusals';
 import { reopen } from '../../workbench/openPanels';
@@ -90,6 +91,7 @@ function lookAround({ editor, layouts }: EditorScreen): void {
   getStickerList(editor);
   listFontsAnew().then(editor.draw, (error: Error) => logError(error.message, 'listFontsAnew'));
   clearDeletedBackgrounds().catch((error: Error) => logError(error.message, 'clearDeletedBackgrounds'));
+  getDesignElementsInfo().catch((error: Error) => logError(error.message, 'getDesignElementsInfo'));
   // Handwriting that was never saved.
   clearDirectory(`${myTemplatePath()}/${handwritingFolder}`);
 }
