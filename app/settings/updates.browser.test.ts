@@ -1,0 +1,69 @@
+import { render } from 'lit-html';
+import { beforeAll, expect, test, vi } from 'vitest';
+import { NO_NEW_FIRMWARE_UPDATE_AVAILABLE } from '../../phone/contract/codes';
+import { phoneReady } from '../../phone/page/phone';
+import { loadLocale } from '../common/language';
+import { mNetworkManager } from '../common/plugins/networkManager';
+import { openSection } from './sections';
+import type { SettingsScreen } from './settingsScreen';
+import { settingsView } from './settingsView';
+
+type Upload = Parameters<typeof mNetworkManager.startFirmwareUpload>;
+/** the update under way, as the phone reports it */
+let report: Upload[0];
+let fail: Upload[1];
+
+const main = document.createElement('main');
+const screen: SettingsScreen = {
+  isPageOpen: false,
+  timers: [],
+  canApply: true,
+  downloading: { progress: 0 },
+  draw: () => render(settingsView(screen), main),
+};
+
+const found = (device_name: string, firmware_version: string) => ({
+  ...{ device_name, device_ip: device_name, device_type: '0X07', connect_status: 1, storage_type: 1 },
+  ...{ total_space: -1, available_space: -1, firmware_version, mac_address: device_name, tls_required: 0 },
+});
+const card = (name: string) =>
+  [...document.querySelectorAll<HTMLElement>('.auto-LFD-List')].find((row) => row.textContent.includes(name));
+const tap = (name: string) => card(name)?.querySelector<HTMLElement>('.choose')?.click();
+const line = (name: string) => card(name)?.querySelector('small')?.textContent.trim();
+const dialog = () => document.querySelector('[role="dialog"]:not([hidden])')?.textContent;
+
+beforeAll(async () => {
+  await phoneReady();
+  await loadLocale('en');
+  document.body.append(main);
+  const displays = [found('Bar', '1008.2'), found('Lobby', '')];
+  vi.spyOn(mNetworkManager, 'startAutoDiscService').mockResolvedValue(displays);
+  vi.spyOn(mNetworkManager, 'startFirmwareUpload').mockImplementation((...values) => {
+    [report, fail] = values;
+  });
+  openSection(screen, 'Firmware-update');
+  await vi.waitUntil(() => line('Bar') === 'Current Version: 1008.2');
+});
+
+test('a display gets its software as soon as it is tapped, and tells how far it is', async () => {
+  expect(line('Lobby')).toBe('Update Required');
+  tap('Lobby');
+  await expect.poll(dialog).toContain('Checking software version...');
+  await expect.poll(() => mNetworkManager.startFirmwareUpload).toHaveBeenCalled();
+  report({ progress: 40 });
+  expect([dialog(), line('Lobby')]).toEqual([undefined, 'Downloading... (40 %)']);
+  report({ hasArrived: true });
+  report({ progress: 50 });
+  expect(line('Lobby')).toBe('Copying... (50 %)');
+  report({ answer: null });
+  await expect.poll(() => line('Lobby')).toBe('Complete');
+  await expect.poll(() => line('Lobby')).toBe('Update Required');
+});
+
+test('one that has the newest software hasn’t failed', async () => {
+  tap('Bar');
+  await expect.poll(() => mNetworkManager.startFirmwareUpload).toHaveBeenCalledTimes(2);
+  fail(NO_NEW_FIRMWARE_UPDATE_AVAILABLE);
+  await expect.poll(dialog).toContain('Your signage is up to date.');
+  expect(card('Bar')?.className).not.toContain('send-failed');
+});
