@@ -26,7 +26,13 @@ export function openDisplays(
   displays.list.isWifiOn = checkConnection() === CONNECTION_WIFI;
   screen.displays = displays;
   connectScreen({ ...displayAnswers(displays), ...own });
-  openPage(screen, page, (go) => leaveDisplays(displays, go));
+  const leave = (go: () => void) =>
+    leaveDisplays(displays, () => {
+      // What becomes of the Wi-Fi doesn't concern the list any more.
+      connectScreen({});
+      go();
+    });
+  openPage(screen, page, leave);
   refreshList(displays.list);
 }
 

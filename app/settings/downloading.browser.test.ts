@@ -1,0 +1,66 @@
+import { render } from 'lit-html';
+import { beforeAll, expect, test, vi } from 'vitest';
+import { DOWNLOAD_UNZIP_FAIL } from '../../phone/contract/codes';
+import { phoneReady } from '../../phone/page/phone';
+import { loadLocale } from '../common/language';
+import { mNetworkManager } from '../common/plugins/networkManager';
+import { elementPacks, getDesignElementsInfo, updateDesignElementsFromDB } from '../data/packs';
+import { openSection } from './sections';
+import type { SettingsScreen } from './settingsScreen';
+import { settingsView } from './settingsView';
+
+type Download = Parameters<typeof mNetworkManager.downloadRSiteElements>;
+/** the download under way, as the phone reports it */
+let report: Download[0];
+let fail: Download[1];
+
+const classic = 2;
+const main = document.createElement('main');
+const screen: SettingsScreen = {
+  isPageOpen: false,
+  timers: [],
+  canApply: true,
+  downloading: { progress: 0 },
+  draw: () => render(settingsView(screen), main),
+};
+const tap = (name: string) => main.querySelector<HTMLElement>(`[aria-label="${name}"]`)?.click();
+const isHere = () => elementPacks().find(({ id }) => id === classic)?.DesignElementsStatus;
+const name = 'Background Images (Classic)';
+const card = () => [...main.querySelectorAll('.card')].find((one) => one.textContent.includes(name));
+
+beforeAll(async () => {
+  await phoneReady();
+  await loadLocale('en');
+  document.body.append(main);
+  await getDesignElementsInfo();
+  vi.spyOn(mNetworkManager, 'downloadRSiteElements').mockImplementation((...values) => {
+    [report, fail] = values;
+  });
+  vi.spyOn(mNetworkManager, 'cancelExcutingTask').mockImplementation(async () => fail('canceled'));
+  openSection(screen, 'DesignElements');
+});
+
+test.each([
+  ['fails', () => fail(DOWNLOAD_UNZIP_FAIL), '.err_icon'],
+  ['is cancelled', () => tap(`Cancel: ${name}`), `[aria-label="${name}"]`],
+])('a pack whose download %s isn’t there, and can be tried again', async (_how, end, sign) => {
+  await updateDesignElementsFromDB(classic, '0');
+  tap(name);
+  report({ progress: 62 });
+  expect(card()?.textContent).toContain('62 %');
+  // One at a time.
+  expect(main.querySelector('[aria-label="Weather Image"]')?.className).toContain('icon-disabled');
+  end();
+  await expect.poll(() => card()?.querySelector(sign)).toBeTruthy();
+  expect([isHere(), screen.downloading.id]).toEqual(['0', undefined]);
+  await expect.poll(() => card()?.querySelector(`[aria-label="${name}"]`)).toBeTruthy();
+});
+
+test('a pack is there once it is unpacked', async () => {
+  tap(name);
+  report({ hasArrived: true });
+  expect(isHere()).toBe('0');
+  report({ answer: null });
+  await expect.poll(isHere).toBe('1');
+  await expect.poll(() => card()?.querySelector(`[aria-label="Delete: ${name}"]`)).toBeTruthy();
+});
