@@ -192,6 +192,12 @@ describe('Quick Start', () => {
     expect(television.innerFrames.tplFrameId_0?.element[0]?.elementType).toBe(INPUT_SOURCE);
   });
 
+  test('live TV with photos alone begins with layouts that have no place for a source', async () => {
+    const { design } = await quickStart(Category.LIVETV, 2);
+    expect(shownIn(design)).toHaveLength(2);
+    expect(Object.keys(design.innerFrames)).toHaveLength(2);
+  });
+
   test('a slideshow deals its photos out', async () => {
     const { design, library, candidates } = await quickStart(Category.SLIDESHOW, 5);
     while (Object.keys(design.innerFrames).length !== 2)

@@ -114,6 +114,10 @@ export interface Selection {
 /** How many frames a layout has for pictures: a menu board needs its own frame for the dishes. */
 const roomOf = ({ frame }: LibraryEntry) => listOf(frame).filter(({ Menu }) => !Menu).length;
 
+/** Whether a layout is a plain one with a frame for each of so many pictures. */
+const isCollageOf = (entry: LibraryEntry, pictures: number) =>
+  !isValidFreeTemplate(entry.id) && listOf(entry.frame).length === pictures && roomOf(entry) === pictures;
+
 /**
  * The ids of the layouts that suit chosen media, in the order in which they are offered. When none does, the largest
  * one for that purpose, whose frames show several pictures each.
@@ -125,12 +129,13 @@ export function fillRectForTemplate(
   { category, pictures, videos }: Selection,
   isPackDownloaded: boolean,
 ): string[] {
-  const entries = layoutsFor(library, orientation).filter(
-    (entry) =>
-      isValidForModel(entry, modelType) &&
-      (entry.type !== 'Download' || isPackDownloaded) &&
-      rangesOf(entry.id, category),
+  const all = layoutsFor(library, orientation).filter(
+    (entry) => isValidForModel(entry, modelType) && (entry.type !== 'Download' || isPackDownloaded),
   );
+  const entries = all.filter(({ id }) => rangesOf(id, category));
+  // Without a live source its frame would stay empty: layouts that have none come first.
+  const isSourceMissing = category === Category.LIVETV && videos === 0;
+  const collages = isSourceMissing ? all.filter((entry) => isCollageOf(entry, pictures)) : [];
   const fitting = entries.filter(
     (entry) =>
       isValidTemplate(entry, category, pictures, videos) &&
@@ -139,5 +144,5 @@ export function fillRectForTemplate(
   );
   const most = Math.max(...entries.map(roomOf));
   const largest = entries.filter((entry) => roomOf(entry) === most).slice(0, 1);
-  return (fitting.length > 0 ? fitting : largest).map(({ id }) => id);
+  return [...collages, ...(fitting.length > 0 ? fitting : largest)].map(({ id }) => id);
 }
