@@ -27,7 +27,10 @@ const notes = {
   failed: () => text('Settings', 'COM_IDWS_MOIP_SKYPE_FAILED'),
 };
 
-/** Lets the user choose the displays that get the timers and holidays. They set their clocks by it: it tells the time of sending. */
+/**
+ * Lets the user choose the displays that get the timers and holidays. They set their clocks by what they get: it is made
+ * when it is sent.
+ */
 export function applyTimers(screen: SettingsScreen): void {
   screen.openTimer = undefined;
   const command = () => commandOf(screen.timers, screen.holidays?.all ?? []);

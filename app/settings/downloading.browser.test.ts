@@ -18,6 +18,7 @@ const classic = 2;
 const main = document.createElement('main');
 const screen: SettingsScreen = {
   isPageOpen: false,
+  reading: Promise.resolve(),
   timers: [],
   canApply: true,
   downloading: { progress: 0 },

@@ -24,10 +24,8 @@ function isBackFrom(flag: 'editStoreFromSettings' | 'modelFromSettings'): boolea
   return isSet;
 }
 
-startScreen(async () => {
-  const main = document.querySelector('main');
-  if (!main) return;
-  // Another browser may have changed what this one has kept.
+/** Reads all that another browser may have changed. */
+async function readTables(): Promise<void> {
   const reading = [
     getStoreInfo(),
     saveTimerInfo(),
@@ -36,10 +34,19 @@ startScreen(async () => {
     getDeviceInfo(),
   ];
   for (const result of await Promise.allSettled(reading))
-    if (result.status === 'rejected') logError(String(result.reason), 'startScreen');
+    if (result.status === 'rejected') logError(String(result.reason), 'readTables');
+}
+
+startScreen(() => {
+  const main = document.querySelector('main');
+  if (!main) return;
   const screen: SettingsScreen = {
     isPageOpen: false,
-    timers: timersOf(savedTimers()),
+    reading: readTables().then(() => {
+      screen.timers = timersOf(savedTimers());
+      screen.draw();
+    }),
+    timers: [],
     canApply: true,
     downloading: { progress: 0 },
     draw: () => render(settingsView(screen), main),

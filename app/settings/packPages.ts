@@ -6,6 +6,7 @@ import downloadIcon from 'lucide-static/icons/download.svg?raw';
 import deleteIcon from 'lucide-static/icons/trash-2.svg?raw';
 import cancelIcon from 'lucide-static/icons/x.svg?raw';
 import { type Font, formatFontName } from '../../base/model/fonts';
+import type { TextKey } from '../../base/model/textKeys';
 import { text } from '../../base/model/texts';
 import { iconButton } from '../common/widgets/titleBar';
 import { elementPacks, fontPacks, type Pack } from '../data/packs';
@@ -21,6 +22,7 @@ import {
 import { pageFrame } from './pageFrame';
 import { openPage, type SettingsScreen } from './settingsScreen';
 
+const isFont = ({ DesignElementsType }: Pack) => DesignElementsType === 'FONT';
 const deleteLabel = (name: string) => `${text('Schedule', 'IDS_BTN_DELETE')}: ${name}`;
 
 /** What can be done with a pack now, or how its download has just ended. */
@@ -36,31 +38,34 @@ function packControl(screen: SettingsScreen, pack: Pack, name: string): Template
   const look = id === undefined ? '' : 'icon-disabled';
   if (!isHere(pack)) return iconButton(downloadIcon, name, () => startDownload(screen, pack, name), look);
   // Fonts go one by one.
-  if (pack.DesignElementsType === 'FONT') return tick;
+  if (isFont(pack)) return tick;
   return iconButton(deleteIcon, deleteLabel(name), () => deletePack(screen, pack), look);
 }
+
+const hereMark = html`<span class="here">${unsafeSVG(hereIcon)}</span>`;
 
 function packRow(screen: SettingsScreen, pack: Pack, name: string): TemplateResult {
   const { id, progress } = screen.downloading;
   const isComing = id === pack.id;
   return html`
     ${isComing ? html`<span class="sent" style="width: ${progress}%"></span>` : nothing}
-    <span class="name">${name}${isHere(pack) && pack.DesignElementsType !== 'FONT' ? html` <span class="here">${unsafeSVG(hereIcon)}</span>` : nothing}</span>
+    <span class="name">${name} ${isHere(pack) && !isFont(pack) ? hereMark : nothing}</span>
     ${isComing ? html`<output>${progress} %</output>` : nothing}
     ${packControl(screen, pack, name)}`;
 }
 
-const setNames = {
+const setNames: Record<string, TextKey<'Settings'>> = {
   BG_CLASSIC: 'PDX_SID_CLASSIC',
   BG_MODERN: 'PDX_SID_MODERN',
   BG_VINTAGE: 'PDX_SID_VINTAGE',
-} as const;
+};
 
-function nameOf({ DesignElementsType: type }: Pack): string {
-  if (type === 'TEMPLATE') return text('template', 'COM_LFD_SID_TEMPLATES_KR_TEMPLATE');
-  if (type in setNames)
-    return `${text('Settings', 'PDX_SID_MIX_BACKGROUND_IMAGES')}(${text('Settings', setNames[type as keyof typeof setNames])})`;
-  return text('Settings', 'IDS_WEATHER_IMAGE');
+function nameOf({ DesignElementsType }: Pack): string {
+  const set = setNames[DesignElementsType];
+  if (set) return `${text('Settings', 'PDX_SID_MIX_BACKGROUND_IMAGES')}(${text('Settings', set)})`;
+  return DesignElementsType === 'TEMPLATE'
+    ? text('template', 'COM_LFD_SID_TEMPLATES_KR_TEMPLATE')
+    : text('Settings', 'IDS_WEATHER_IMAGE');
 }
 
 export const elementPage = (screen: SettingsScreen): TemplateResult =>

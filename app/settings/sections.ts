@@ -37,6 +37,12 @@ export function openSection(screen: SettingsScreen, page: PageName): void {
   if (page === 'Font') lookForFonts(screen);
 }
 
+/** A second tap may come while the first one still waits. */
+async function tapSection(screen: SettingsScreen, page: PageName): Promise<void> {
+  await screen.reading;
+  if (!screen.isPageOpen) openSection(screen, page);
+}
+
 export const sectionList = (screen: SettingsScreen): TemplateResult => html`
   ${titleBar(
     text('Settings', 'COM_SID_SETTINGS'),
@@ -47,7 +53,7 @@ export const sectionList = (screen: SettingsScreen): TemplateResult => html`
     <ul class="cards sections">
       ${sections.map(
         ([page, name, icon]) =>
-          html`<li>${wayCard(page, text('Settings', name), () => openSection(screen, page), icon)}</li>`,
+          html`<li>${wayCard(page, text('Settings', name), () => void tapSection(screen, page), icon)}</li>`,
       )}
     </ul>
   </div>`;

@@ -24,6 +24,8 @@ export interface SettingsScreen {
   /** what lies over the list of sections, or slides out of sight */
   page?: PageName | undefined;
   isPageOpen: boolean;
+  /** ends when it is known what other browsers have changed: sections open after it */
+  reading: Promise<void>;
   timers: Timer[];
   /** the position of the timer that is unfolded */
   openTimer?: number | undefined;

@@ -16,6 +16,7 @@ let fail: Upload[1];
 const main = document.createElement('main');
 const screen: SettingsScreen = {
   isPageOpen: false,
+  reading: Promise.resolve(),
   timers: [],
   canApply: true,
   downloading: { progress: 0 },
