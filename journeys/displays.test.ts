@@ -144,7 +144,9 @@ test('a display that was set up anew fails once, asks for its PIN, and takes fil
   for (const name of ['certificate.pem', 'mac-address.txt']) rmSync(join(work, 'Bar', name));
   displays[0] = await startNamed('Bar');
   expect(await screen.send([bar], keptPin, [schedule])).toEqual([`ask ${run}Bar`, `failed ${run}Bar`]);
-  expect(await screen.send([bar], await screen.enterPin(bar), [schedule])).toEqual([`done ${run}Bar`]);
+  // To everybody it is another display now.
+  const [anew] = (await screen.find()).filter(isHere) as [DisplayRecord];
+  expect(await screen.send([anew], await screen.enterPin(anew), [schedule])).toEqual([`done ${run}Bar`]);
 });
 
 test('without Wi-Fi a run fails and no display is found; with it all is as before', async () => {
