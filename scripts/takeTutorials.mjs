@@ -41,7 +41,10 @@ async function setUp(page) {
     buffer: await sharp(drawing).jpeg({ quality: 90 }).toBuffer(),
   }));
   await (await choice).setFiles(await Promise.all(files));
-  for (const { name } of photos) await page.locator(`phone-layer [data-id][aria-label="${name}"]`).waitFor();
+  await page
+    .locator('phone-layer [data-id]')
+    .nth(photos.length - 1)
+    .waitFor();
 }
 
 /** The first and the last screen on two phones, in a frame of 640 by 360. @param {string} ground @param {Buffer[]} screens */

@@ -26,7 +26,9 @@ async function rest(page) {
     await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)));
     const layer = document.querySelector('phone-layer')?.shadowRoot;
     const all = [...document.getAnimations(), ...(layer?.getAnimations() ?? [])];
-    const moves = all.filter(({ effect }) => effect?.getComputedTiming().endTime !== Number.POSITIVE_INFINITY);
+    const moves = all.filter(
+      ({ effect }) => effect?.getComputedTiming().endTime !== Number.POSITIVE_INFINITY,
+    );
     await Promise.allSettled(moves.map(({ finished }) => finished));
     const pictures = [...document.images, ...(layer?.querySelectorAll('img') ?? [])];
     // Others load only when they are scrolled to.
