@@ -1,5 +1,6 @@
-import { afterEach, beforeAll, describe, expect, test } from 'vitest';
+import { afterEach, beforeAll, describe, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
+import { startClock, stopClock } from '../../../base/touch/testFingers';
 import type { PreviewRecord } from '../../contract/preview';
 import { opened, pressBackKey } from '../backKey';
 import { exec } from '../exec';
@@ -62,6 +63,7 @@ const player = () => phoneLayer().querySelector('.preview') as HTMLElement;
 const part = (selector: string) => player().querySelector(selector) as HTMLElement;
 
 afterEach(() => {
+  startClock();
   if (player()) pressBackKey();
 });
 
@@ -91,6 +93,8 @@ describe.each([
     [1280, 720],
   ])('plays in a window of %i x %i', async (width, height) => {
     await page.viewport(width, height);
+    // A picture of the screen may take longer than a slide stays.
+    stopClock();
     showPreview(JSON.stringify(testRecord(isIOS, media)), isIOS);
     const stage = part('.stage').getBoundingClientRect();
     expect([stage.width, stage.height].map(Math.round)).toEqual([width, Math.round((width * 9) / 16)]);
@@ -104,6 +108,7 @@ describe.each([
       [1300, 125],
     ];
     await expect.poll(() => colorsAt(...places)).toEqual(['f00', '00f', 'f00', '00f', 'f0f', 'ddd']);
+    vi.advanceTimersByTime(2000);
     await expect.poll(() => colorsAt(...places)).toEqual(['0f0', 'ff0', 'f00', '00f', 'f0f', 'ddd']);
     await expect.poll(() => part('.news')?.textContent).toContain('Fresh fish');
   });
