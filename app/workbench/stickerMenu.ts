@@ -1,7 +1,7 @@
 import { html, type TemplateResult } from 'lit-html';
 import { text } from '../../base/model/texts';
-import { childrenOf, parseXml } from '../../base/model/xml';
-import { resourceAddress } from '../common/resources';
+import { childrenOf } from '../../base/model/xml';
+import { readXmlResource, resourceAddress } from '../common/resources';
 import { showFailure } from '../common/toast';
 import { dragHint } from './menus';
 
@@ -14,9 +14,7 @@ interface StickerScreen {
 /** Looks up which stickers the app brings. */
 export async function getStickerList({ menus, draw }: StickerScreen): Promise<void> {
   try {
-    const answer = await fetch(resourceAddress('XML/stickers.xml'));
-    if (!answer.ok) throw new Error(`stickers.xml: ${answer.status}`);
-    const entries = childrenOf(parseXml(await answer.text()), 'sticker');
+    const entries = childrenOf(await readXmlResource('XML/stickers.xml'), 'sticker');
     menus.stickers = entries.flatMap((entry) => childrenOf(entry, 'image').map((image) => image.text));
     draw();
   } catch (error) {

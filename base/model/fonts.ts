@@ -18,12 +18,17 @@ export function fontPaths(stored: string): string[] {
   return stored.split(',').filter((path) => /[^/]\.(?:ttf|otf)$/i.test(path));
 }
 
+/** The family that a font's file is named after. */
+export function familyOf(path: string): string {
+  const file = retrieveFileName(path);
+  return file.slice(0, file.lastIndexOf('.'));
+}
+
 /** The fonts of a page, one of each name, sorted; of two with one name the app's own counts. */
 export function listFonts(ownPaths: string[], downloadedPaths: string[]): Font[] {
   const fonts = new Map<string, Font>();
   const add = (path: string, isDownloaded: boolean) => {
-    const file = retrieveFileName(path);
-    const family = file.slice(0, file.lastIndexOf('.'));
+    const family = familyOf(path);
     if (!fonts.has(family)) fonts.set(family, { family, path, isDownloaded });
   };
   for (const path of ownPaths) add(path, false);

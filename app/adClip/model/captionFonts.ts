@@ -1,0 +1,42 @@
+import { type Font, familyOf } from '../../../base/model/fonts';
+import { attributeOf, childrenOf, type XmlElement } from '../../../base/model/xml';
+
+/** What captions can be written in everywhere. */
+const fontsOfAll =
+  'NanumBrush NanumPen NotoSans-Bold NotoSans-BoldItalic NotoSans-Italic NotoSans-Regular NotoSerif-Bold NotoSerif-BoldItalic NotoSerif-Italic NotoSerif-Regular CorvaneSmart_Latin_Bold CorvaneSmart_Latin_Light CorvaneSmart_Latin_Medium CorvaneSmart_Latin_Thin CorvaneZKMScript_Latin';
+const nivel = 'CorvaneNivel-200 CorvaneNivel-300 CorvaneNivel-400 CorvaneNivel-600';
+/** What languages have besides, for their letters. */
+const fontsOf: Record<string, string> = {
+  pl: nivel,
+  ru: nivel,
+  tr: nivel,
+  ko: 'CorvaneNivelKorea-200 CorvaneNivelKorea-300 CorvaneNivelKorea-400 CorvaneNivelKorea-600 CorvaneZKMLight_Korean CorvaneZKMMedium_Korean',
+  th: 'CorvaneNivelThai-300 CorvaneNivelThai-600 NotoSansThai-Regular NotoSansThai-Bold',
+};
+
+/** Fonts that themes may name, each with the one that a language has in its place, or else itself. */
+export type StandIns = Record<string, string>;
+
+/** Reads `fontList.xml` for a language. */
+export function standInsOf(fontXMLObj: XmlElement, locale: string): StandIns {
+  const entries = childrenOf(fontXMLObj, 'font').map((font) => {
+    const standIn = childrenOf(font, 'langName').find((one) => attributeOf(one, 'code') === locale);
+    const file = attributeOf(font, 'name') ?? '';
+    return [familyOf(file), familyOf(standIn?.text ?? file)];
+  });
+  return Object.fromEntries(entries);
+}
+
+/** The font in which the language has captions that a theme sets in another one. */
+export function getMappedFont(family: string, standIns: StandIns): string {
+  const name = family.toLowerCase();
+  return Object.entries(standIns).find(([replaced]) => replaced.toLowerCase() === name)?.[1] ?? family;
+}
+
+/** Those of a page's fonts that captions can have in a language, and all that were downloaded. */
+export function getFontListForLang(fonts: Font[], locale: string, standIns: StandIns): Font[] {
+  // The themes' fonts have no Korean and no Thai letters.
+  const named = locale === 'ko' || locale === 'th' ? [] : Object.keys(standIns);
+  const offered = new Set([...`${fontsOfAll} ${fontsOf[locale] ?? ''}`.split(' '), ...named]);
+  return fonts.filter(({ family, isDownloaded }) => isDownloaded || offered.has(family));
+}
