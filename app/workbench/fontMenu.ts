@@ -1,18 +1,29 @@
 import { html, type TemplateResult } from 'lit-html';
-import { formatFontName } from '../../base/model/fonts';
+import { type Font, formatFontName } from '../../base/model/fonts';
 import { text } from '../../base/model/texts';
 import { pageFonts } from '../common/fonts';
+import { resourceAddress } from '../common/resources';
 import { dragHint } from './menus';
 
-/** The fonts, each written in itself: one that is dragged onto the canvas becomes a text. */
+/**
+ * A font's name in its own letters, for the menu ("n") or the dialog ("b"). Those of the app's fonts are pictures: a list
+ * of them would load them all, megabytes for each Korean one.
+ */
+export function fontName({ family, isDownloaded }: Font, list: 'n' | 'b'): TemplateResult {
+  const name = formatFontName(family);
+  if (isDownloaded) return html`<span style="font-family: ${JSON.stringify(family)}">${name}</span>`;
+  const picture = resourceAddress(`img/font_images/${family}_${list}.png`);
+  return html`<img class="fontName" src=${picture} alt=${name} loading="lazy" draggable="false">`;
+}
+
+/** The fonts: one that is dragged onto the canvas becomes a text. */
 export const fontMenu = (): TemplateResult => html`
   <header class="sheetHead"><h2>${text('template', 'COM_IDS_ELEM_TEXT')}</h2>${dragHint()}</header>
   <div class="sheetBody">
     <div id="showFontList" class="faces">
       ${pageFonts().map(
-        ({ family }) => html`
-          <button type="button" class="textMenuDivP textList" fontFamily=${family}
-            style="font-family: ${JSON.stringify(family)}">${formatFontName(family)}</button>`,
+        (font) => html`
+          <button type="button" class="textMenuDivP textList" fontFamily=${font.family}>${fontName(font, 'n')}</button>`,
       )}
     </div>
   </div>`;

@@ -34,21 +34,23 @@ function whenThere(prepared: Promise<void>, list: () => TemplateResult[]) {
 
 /** Lets the user choose one of many; nothing changes before Save. */
 export function showListDialog<Screen extends Workbench<Screen>>(editor: Screen, row: ListRow<Screen>): void {
-  const { nameOf = String, style, prepare, note } = row;
+  const { nameOf = String, views, prepare, note } = row;
   const label = row.label(editor);
   const present = row.get(editor);
   let chosen = present;
   const choose = ({ target }: Event) => {
     chosen = (target as HTMLInputElement).value;
   };
-  const entries = () =>
-    row.values(editor).map(
+  const entries = () => {
+    const shown = views?.();
+    return row.values(editor).map(
       (value) => html`
-        <label style=${style?.(value) ?? ''}>
+        <label>
           <input type="radio" name="listDialog" value=${value} ?checked=${value === present}>
-          <span>${nameOf(value, editor)}</span>
+          <span>${shown?.get(value) ?? nameOf(value, editor)}</span>
         </label>`,
     );
+  };
   const list = html`
     <fieldset class="listDialog" @change=${choose}>
       <legend>${label}</legend>

@@ -1,3 +1,4 @@
+import type { TemplateResult } from 'lit-html';
 import type { Refusal } from './model/refusals';
 import type { Sign } from './signNames';
 
@@ -34,8 +35,10 @@ export interface ListRow<Screen> extends SettingOf<Screen, string> {
   nameOf?(value: string, editor: Screen): string;
   /** what the row shows, where that isn't the name of its value */
   shown?(editor: Screen): string;
-  /** how a value is written in the list */
+  /** how the row writes its value */
   style?(value: string): string;
+  /** what stands for each value in the list, where that isn't its name */
+  views?(): Map<string, TemplateResult>;
   /** what has to be there before a value can be used; false when the user does without it */
   load?(value: string, editor: Screen): Promise<unknown>;
   /** what stands below the list */

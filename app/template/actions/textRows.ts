@@ -8,6 +8,7 @@ import { formatFontName, styleOfFamily } from '../../../base/model/fonts';
 import { text } from '../../../base/model/texts';
 import { isFontLoadedInMemory, pageFonts } from '../../common/fonts';
 import { busyWhile } from '../../common/widgets/busyWhile';
+import { fontName } from '../../workbench/fontMenu';
 import type { Editor } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { limitsOf } from '../model/rules/limits';
@@ -32,6 +33,7 @@ export const textRows: Row[] = [
     values: () => pageFonts().map(({ family }) => family),
     nameOf: formatFontName,
     style: (family) => `font-family: ${JSON.stringify(family)}`,
+    views: () => new Map(pageFonts().map((font) => [font.family, fontName(font, 'b')])),
     load: (family) => busyWhile(isFontLoadedInMemory(family)),
     get: (editor) => selectedLine(editor).fontFamily,
     set(editor, fontFamily) {
