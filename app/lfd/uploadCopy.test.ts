@@ -51,6 +51,12 @@ test('a photo is sent from where it lies, once; another of its name gets one of 
   expect(records.map(({ Image }) => Image[0]?.FilePath)).toEqual(['cake.jpg', 'cake.jpg', 'cake_2.jpg']);
 });
 
+test('a photo’s name reaches displays without what parts the fields of a list', () => {
+  const [record] = [photo({ OriginalPath: '/media/Roast | Lion.jpg' })];
+  expect(copy([record], [4, 4]).files).toEqual(['/media/Roast | Lion.jpg > Roast _ Lion.jpg']);
+  expect(record.Image[0]?.FilePath).toBe('Roast _ Lion.jpg');
+});
+
 test('of a photo that is gone the design’s own copy is sent, and cut in its own pixels', () => {
   const [record] = [photo()];
   const own = { path: `${folder}/cake.jpg`, size: { w: 1920, h: 1440 } };

@@ -42,12 +42,12 @@ interface Copying extends UploadSource {
   isBlank: boolean;
 }
 
-/** Has a file sent; answers its name on the display. Different files get different names. */
+/** Has a file sent; answers its name on the display. Different files get different names, without a "|": see `readUploadEntry`. */
 function send({ files }: Copying, path: string, wanted = retrieveFileName(path)): string {
   const known = files.get(path);
   if (known !== undefined) return known;
   const taken = new Set(files.values());
-  const name = freeName(wanted, (one) => taken.has(one));
+  const name = freeName(wanted.replaceAll('|', '_'), (one) => taken.has(one));
   files.set(path, name);
   return name;
 }

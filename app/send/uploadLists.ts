@@ -6,6 +6,7 @@ import {
   playerTypes,
   QKN_MODEL,
 } from '../../base/model/playerTypes';
+import { readUploadEntry } from '../../base/model/uploadEntry';
 import { INCONSISTENT_UPLOAD_INFO } from '../../phone/contract/codes';
 import type { UploadLists } from '../../phone/contract/displays';
 import { files } from '../common/plugins/files';
@@ -24,7 +25,7 @@ const isOnPhone = (path: string) => path.startsWith('/') && !path.endsWith('/');
 
 /** Whether all files are there. Many lie in few folders. */
 async function areThere(entries: UploadEntry[]): Promise<boolean> {
-  const paths = entries.map((entry) => entry.split('|')[2] ?? '').filter(isOnPhone);
+  const paths = entries.map((entry) => readUploadEntry(entry).path).filter(isOnPhone);
   const folders = new Map<string, Set<string>>();
   const placeOf = (path: string) => path.slice(0, path.lastIndexOf('/'));
   const read = async (folder: string) => {

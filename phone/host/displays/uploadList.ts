@@ -4,6 +4,7 @@ import { stat } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import { pipeline } from 'node:stream/promises';
 import { getPlayerTypeWithModelCode, playerTypes } from '../../../base/model/playerTypes';
+import { readUploadEntry } from '../../../base/model/uploadEntry';
 import { INCONSISTENT_UPLOAD_INFO, NO_CONTENT_FOUND } from '../../contract/codes';
 import type { TransferFile } from '../../contract/displayProtocol';
 import type { UploadLists } from '../../contract/displays';
@@ -48,13 +49,14 @@ export async function findUploadFiles(
   lists: UploadLists,
   model: string,
 ): Promise<UploadFile[]> {
-  // An entry that ends with a slash belongs to a text without a picture: it names no file.
-  const entries = entriesFor(lists, model).filter((entry) => !entry.split('|')[2]?.endsWith('/'));
+  const entries = entriesFor(lists, model)
+    .map(readUploadEntry)
+    // A path that ends with a slash belongs to a text without a picture: it names no file.
+    .filter(({ path }) => !path.endsWith('/'));
   if (entries.length === 0)
     throw new TaskError(NO_CONTENT_FOUND, 'There is nothing to send to this display.');
   const files = await Promise.all(
-    entries.map(async (entry): Promise<UploadFile> => {
-      const [kind = '', id = '', path = '', name = path] = entry.split('|');
+    entries.map(async ({ kind, id, path, name }): Promise<UploadFile> => {
       try {
         const place = placeOf(data, app, path);
         const file = await stat(place);
