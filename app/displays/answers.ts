@@ -2,7 +2,7 @@ import type { ProtocolScreen } from '../common/manager/protocolScreen';
 import { checkAnswers } from './addresses';
 import { noDeviceFound, showDeviceListInNetwork, updateWiFiState } from './finding';
 import { pinAnswers } from './pinEntry';
-import { endRun } from './run';
+import { endRun, tellOffline } from './run';
 import { runAnswers } from './runAnswers';
 import type { Runner } from './runner';
 
@@ -16,9 +16,10 @@ export function displayAnswers(screen: Runner): Partial<ProtocolScreen> {
     showDeviceListInNetwork: (records) => void showDeviceListInNetwork(list, records),
     noDeviceFound: () => void noDeviceFound(list),
     updateWiFiState(state) {
+      const isSending = screen.run !== undefined;
       endRun(screen);
       screen.result = undefined;
-      updateWiFiState(list, state);
+      if (updateWiFiState(list, state)) tellOffline(screen, isSending);
     },
   };
 }

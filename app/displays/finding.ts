@@ -1,5 +1,4 @@
 import { STATE_UNSUPPORTED } from '../../base/model/displayStates';
-import { text } from '../../base/model/texts';
 import { WIFI_ENABLED } from '../../phone/contract/codes';
 import type { DisplayRecord } from '../../phone/contract/displays';
 import { logError } from '../common/logger';
@@ -49,19 +48,19 @@ export function noDeviceFound(list: DisplayList): Promise<void> {
   return afterwards(list, getDeviceInfo(), []);
 }
 
-export const noNetwork = () => text('Send', 'PDX_FAILED_CONNECT_TO_NETWORK_INTERNET_CONNECTION_UNSTABLE');
-
 /** Shows a message once the list has changed. */
 export function tellSoon(message: string): void {
   setTimeout(showMessage, 500, message);
 }
 
-export function updateWiFiState(list: DisplayList, state: number): void {
+/** Notes whether the Wi-Fi is on; answers whether it has just gone. */
+export function updateWiFiState(list: DisplayList, state: number): boolean {
   const wasOn = list.isWifiOn;
   list.isWifiOn = state === WIFI_ENABLED;
-  if (wasOn && !list.isWifiOn) {
+  const isLost = wasOn && !list.isWifiOn;
+  if (isLost) {
     mProtocolManager.stopAutoDiscoveryService();
     refreshList(list);
-    tellSoon(noNetwork());
   } else list.draw();
+  return isLost;
 }

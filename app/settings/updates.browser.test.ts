@@ -1,9 +1,11 @@
 import { render } from 'lit-html';
 import { beforeAll, expect, test, vi } from 'vitest';
-import { NO_NEW_FIRMWARE_UPDATE_AVAILABLE } from '../../phone/contract/codes';
+import { NO_NEW_FIRMWARE_UPDATE_AVAILABLE, WIFI_DISABLED, WIFI_ENABLED } from '../../phone/contract/codes';
 import { phoneReady } from '../../phone/page/phone';
 import { loadLocale } from '../common/language';
+import { tell } from '../common/manager/protocolScreen';
 import { mNetworkManager } from '../common/plugins/networkManager';
+import { mUtilityManager } from '../common/plugins/utilityManager';
 import { openSection } from './sections';
 import type { SettingsScreen } from './settingsScreen';
 import { settingsView } from './settingsView';
@@ -67,4 +69,30 @@ test('one that has the newest software hasn’t failed', async () => {
   fail(NO_NEW_FIRMWARE_UPDATE_AVAILABLE);
   await expect.poll(dialog).toContain('Your signage is up to date.');
   expect(card('Bar')?.className).not.toContain('send-failed');
+});
+
+test('without Wi-Fi it says what that stops, and leads to where it is switched on', async () => {
+  const press = (name: string) =>
+    [...document.querySelectorAll<HTMLElement>('[role="dialog"] button')]
+      .find((button) => button.textContent === name)
+      ?.click();
+  const openWifi = vi.spyOn(mUtilityManager, 'openWiFiSettings').mockResolvedValue();
+  press('OK');
+  tap('Bar');
+  await expect.poll(() => mNetworkManager.startFirmwareUpload).toHaveBeenCalledTimes(3);
+  tell('updateWiFiState', WIFI_DISABLED);
+  fail('');
+  await expect.poll(dialog).toContain('Unable to download the software update file. Wi-Fi is turned off.');
+  press('OK');
+  await vi.waitUntil(() => line('Bar'));
+  tap('Bar');
+  await expect.poll(dialog).toContain('Unable to connect to the target device. Wi-Fi is turned off.');
+  press('Cancel');
+  expect(dialog()).toBeUndefined();
+
+  tell('updateWiFiState', WIFI_ENABLED);
+  tell('updateWiFiState', WIFI_DISABLED);
+  expect(dialog()).toContain('This device is not connected to a network.');
+  press('Set up Wi-Fi');
+  await expect.poll(() => openWifi).toHaveBeenCalled();
 });
