@@ -55,11 +55,11 @@ function editedCard(screen: SettingsScreen): TemplateResult {
         ${date('end', text('Settings', 'COM_TO_DATE'))}
       </div>
       <div class="answers">
-        ${footButton('addUndoicon', text('Schedule', 'COM_SID_CANCEL'), () => cancelHoliday(screen), 'outline')}
+        ${footButton('addUndoicon', text('Schedule', 'COM_SID_CANCEL'), () => void cancelHoliday(screen), 'outline')}
         ${footButton(
           'addDoneicon',
           text('Schedule', 'COM_BUTTON_SAVE'),
-          () => void saveHoliday(screen),
+          () => saveHoliday(screen),
           edited?.canSave ? '' : 'icon-disabled',
         )}
       </div>

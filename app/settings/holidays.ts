@@ -2,7 +2,13 @@ import { text } from '../../base/model/texts';
 import { showFailure } from '../common/toast';
 import { ask, genericYesNoPopUp, showMessage } from '../common/widgets/dialog';
 import { openTimePicker } from '../common/widgets/timePicker';
-import { deleteHolidayFromDB, insertHolidayInfo, savedHolidays, updateHolidayFromDB } from '../data/holidays';
+import {
+  deleteHolidayFromDB,
+  insertHolidayInfo,
+  savedHolidays,
+  saveHolidayInfo,
+  updateHolidayFromDB,
+} from '../data/holidays';
 import { dateText, type Holiday, latestEnd, type Period, reasonAgainst } from './model/holidays';
 import type { SettingsScreen } from './settingsScreen';
 
@@ -12,6 +18,8 @@ export interface HolidayList {
   all: Holiday[];
   /** the one that is being edited, with the dates that it is to get */
   edited?: (Period & { holiday: Holiday; canSave: boolean }) | undefined;
+  /** ends when the one that was saved last is stored, or wasn't to be */
+  storing?: Promise<void>;
 }
 
 const mostHolidays = 20;
@@ -41,15 +49,15 @@ export function addHoliday(screen: SettingsScreen): void {
     showMessage(text('Settings', 'PDX_SID_SET_MAXIMUM_20HOLIDAYS'));
     return;
   }
-  const index = Math.max(0, ...holidays.all.map((holiday) => holiday.index)) + 1;
-  const holiday = { index, start: '', end: '', isStored: false };
+  const holiday = { index: 0, start: '', end: '', isStored: false };
   holidays.all.unshift(holiday);
   openHoliday(screen, holiday);
 }
 
-/** Goes back to what is stored; a new holiday goes. */
-export function cancelHoliday({ holidays, draw }: SettingsScreen): void {
+/** Goes back to what is stored; a new holiday goes. One that was saved just before stays. */
+export async function cancelHoliday({ holidays, draw }: SettingsScreen): Promise<void> {
   if (!holidays) return;
+  await holidays.storing;
   holidays.edited = undefined;
   holidays.all = holidays.all.filter(({ isStored }) => isStored);
   draw();
@@ -94,8 +102,24 @@ function refuse(
   ask(text('Settings', reason), [{ btntxt: text('global', 'COM_SID_OK'), callback: understood }]);
 }
 
+/** An index that no holiday has, not even one that another browser has stored meanwhile. */
+async function freeIndex({ all }: HolidayList): Promise<number> {
+  await saveHolidayInfo();
+  return (
+    Math.max(0, ...savedHolidays().map(({ IndexVal }) => IndexVal), ...all.map(({ index }) => index)) + 1
+  );
+}
+
+async function store(holidays: HolidayList, holiday: Holiday, period: Period): Promise<void> {
+  const { isStored } = holiday;
+  const index = isStored ? holiday.index : await freeIndex(holidays);
+  const change = isStored ? updateHolidayFromDB : insertHolidayInfo;
+  await change({ IndexVal: index, StartDate: period.start, EndDate: period.end });
+  Object.assign(holiday, period, { index, isStored: true });
+}
+
 /** Stores the holiday that is edited, unless its dates can't be. */
-export async function saveHoliday({ holidays, draw }: SettingsScreen): Promise<void> {
+export function saveHoliday({ holidays, draw }: SettingsScreen): void {
   const edited = holidays?.edited;
   if (!holidays || !edited?.canSave) return;
   const { holiday, start, end } = edited;
@@ -105,17 +129,15 @@ export async function saveHoliday({ holidays, draw }: SettingsScreen): Promise<v
     refuse(edited, reason, draw);
     return;
   }
-  const store = holiday.isStored ? updateHolidayFromDB : insertHolidayInfo;
   edited.canSave = false;
-  try {
-    await store({ IndexVal: holiday.index, StartDate: start, EndDate: end });
-    Object.assign(holiday, { start, end, isStored: true });
+  const stored = () => {
     holidays.edited = undefined;
-  } catch (error) {
+  };
+  const failed = (error: Error) => {
     edited.canSave = true;
-    showFailure(error as Error, 'saveHoliday');
-  }
-  draw();
+    showFailure(error, 'saveHoliday');
+  };
+  holidays.storing = store(holidays, holiday, { start, end }).then(stored, failed).then(draw);
 }
 
 export function deleteHoliday({ holidays, draw }: SettingsScreen, holiday: Holiday): void {

@@ -93,8 +93,8 @@ function timerCard(screen: SettingsScreen, { on, off }: Timer, index: number): T
 function openHolidays(screen: SettingsScreen): void {
   screen.openTimer = undefined;
   readHolidays(screen);
-  openPage(screen, 'holidays', (go) => {
-    cancelHoliday(screen);
+  openPage(screen, 'holidays', async (go) => {
+    await cancelHoliday(screen);
     enableApplynow(screen);
     go();
   });
