@@ -22,6 +22,12 @@ function clean({ kind }: DisplayList, field: HTMLInputElement): void {
 export function addressPage(list: DisplayList): TemplateResult {
   const add = () => ValidIPEnterUpdate(list);
   const close = () => list.closeAddress?.();
+  const onEnter = (event: KeyboardEvent) => {
+    if (event.key !== 'Enter') return;
+    // It would press the button of the message that comes up, which nobody had read then.
+    event.preventDefault();
+    add();
+  };
   return html`
     <div class="page" id="send_manually_add-ipID">
       ${titleBar(
@@ -35,7 +41,7 @@ export function addressPage(list: DisplayList): TemplateResult {
         <input id="firmIpbox1" class="field" type=${deviceType === 'iPad' ? 'tel' : 'text'} autocomplete="off"
           autocapitalize="none" spellcheck="false" enterkeyhint="done"
           @input=${({ currentTarget }: Event) => clean(list, currentTarget as HTMLInputElement)}
-          @keydown=${({ key }: KeyboardEvent) => key === 'Enter' && add()}>
+          @keydown=${onEnter}>
       </label>
     </div>`;
 }
