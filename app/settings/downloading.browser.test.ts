@@ -1,6 +1,7 @@
 import { render } from 'lit-html';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { DOWNLOAD_UNZIP_FAIL } from '../../phone/contract/codes';
+import { pressBackKey } from '../../phone/page/backKey';
 import { phoneReady } from '../../phone/page/phone';
 import { loadLocale } from '../common/language';
 import { mNetworkManager } from '../common/plugins/networkManager';
@@ -59,9 +60,14 @@ test.each([
 
 test('a pack is there once it is unpacked', async () => {
   tap(name);
+  pressBackKey();
+  const question = () => document.querySelector('[role="dialog"]:not([hidden])');
+  expect(question()).toBeTruthy();
   report({ hasArrived: true });
   expect(isHere()).toBe('0');
   report({ answer: null });
   await expect.poll(isHere).toBe('1');
   await expect.poll(() => card()?.querySelector(`[aria-label="Delete: ${name}"]`)).toBeTruthy();
+  // Leaving stops nothing any more.
+  expect(question()).toBeNull();
 });

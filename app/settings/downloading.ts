@@ -6,7 +6,7 @@ import type { ProtocolScreen } from '../common/manager/protocolScreen';
 import { getResourceServer } from '../common/systemRoot';
 import { showFailure } from '../common/toast';
 import { loaderObj, showAnimationLoader } from '../common/widgets/busyOverlay';
-import { genericYesNoPopUp } from '../common/widgets/dialog';
+import { closeGenericPopUp, genericYesNoPopUp } from '../common/widgets/dialog';
 import { askToGoOn } from '../common/widgets/questions';
 import { fontPacks, type Pack, updateDesignElementsFromDB } from '../data/packs';
 import type { SettingsScreen } from './settingsScreen';
@@ -64,6 +64,8 @@ export function downloadAnswers({ downloading, draw }: SettingsScreen): Partial<
     const ended = sign && downloading.id !== undefined ? { id: downloading.id, sign } : undefined;
     Object.assign(downloading, { id: undefined, ended });
     loaderObj.hideLoader();
+    // The question whether to stop it and leave.
+    closeGenericPopUp();
     draw();
     const clear = () => {
       if (downloading.ended !== ended) return;
