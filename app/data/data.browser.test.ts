@@ -38,7 +38,7 @@ test('stores keep their order and their names, and the active one follows its na
   };
   await getStoreInfo();
   for (const { id } of savedStores()) await deleteStoreFromDBWithStoreId(id);
-  const names = ["Café Tom's <b>-2 50%", 'Second'];
+  const names = ["Café Tom's <b>-2 50%", 'Second', 'Third'];
   for (const StoreName of names) await insertStoreInfo({ StoreName, ...hours });
   expect(savedStores().map(({ StoreName }) => StoreName)).toEqual(names);
   expect(savedStores()[0]).toMatchObject({ ...hours, StoreLogo: 'storeLogo' });

@@ -19,9 +19,9 @@ const { rows, change } = mirroredTable<StoreRecord>({
   list: 'myStoreInfoArrs',
   read: (row) => ({ ...row, StoreName: decodeData(row.StoreName) }),
   mirrors(stores) {
-    // The active store is found by its name, which may have changed. Without one it is the first.
-    const isAlone = stores.length === 1 || getActiveStoreId() === '';
-    const active = isAlone ? stores[0] : stores.find(({ id }) => String(id) === getActiveStoreId());
+    // The active store is found by its name, which may have changed. Without one, or when it was deleted on another
+    // device, it is the first.
+    const active = stores.find(({ id }) => String(id) === getActiveStoreId()) ?? stores[0];
     if (active) setActiveStore(active.StoreName, active.id);
   },
 });
