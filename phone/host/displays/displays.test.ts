@@ -32,7 +32,7 @@ const lists = {
   uploadFiles_Mk1: [
     schedule,
     'Contents|a|/storage/menu/photo.jpg',
-    'Contents|a|/storage/other/photo.jpg|photo_17.jpg',
+    'Contents|a|/storage/other/big | photo.jpg|photo_17.jpg',
     'Contents|b|/storage/other/photo.jpg',
     // The same once more is no second file.
     'Contents|a|/storage/copy/photo.jpg',
@@ -44,6 +44,7 @@ const files = {
   'menu/Menu_Mk3.LFD': 'for Mk3',
   'menu/photo.jpg': 'cake',
   'other/photo.jpg': 'bread',
+  'other/big | photo.jpg': 'bread',
 };
 
 describe('finding', () => {
