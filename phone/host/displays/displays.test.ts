@@ -64,6 +64,8 @@ describe('finding', () => {
     expect(answer.map(({ device_ip }) => device_ip).filter((ip) => known.includes(ip))).toEqual([
       '192.168.1.20',
     ]);
+    const places = answer.filter(({ device_name }) => device_name === names[0]);
+    expect(places.map(({ device_ip }) => device_ip)).toEqual([bar.address, '192.168.1.20']);
     const [first, lobby, window] = answer.filter(
       ({ device_name, device_ip }) => names.includes(device_name) && !known.includes(device_ip),
     );

@@ -57,5 +57,8 @@ export async function findDisplays(
     browser.stop();
     network.destroy();
   }
-  return [...found.values()].sort((a, b) => a.device_name.localeCompare(b.device_name));
+  // Where two have one name, each keeps its place in the next search.
+  return [...found.values()].sort(
+    (a, b) => a.device_name.localeCompare(b.device_name) || a.device_ip.localeCompare(b.device_ip),
+  );
 }
