@@ -21,6 +21,8 @@ test('a downloaded font can be measured once it has loaded; a broken one keeps n
   await files.write(`${folder}/${name}.ttf`, await (await fetch(fontFile)).blob());
   await files.write(`${folder}/Broken.ttf`, 'no font');
   setSystemRootPath('/storage/');
+  // Another test may have left the fonts that it needed.
+  localStorage.setItem('fontList', '');
   localStorage.setItem('EnglisDownalodedFont_INFO', `,${folder}/${name}.ttf,${folder}/Broken.ttf`);
 
   expect(addFontListOnPage().map(({ family }) => family)).toEqual([name, 'Broken']);
