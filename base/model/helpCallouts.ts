@@ -37,7 +37,7 @@ const controls = {
   canvas: at('#tplFrameId_Main, #mainFrameCoverID'),
   tiles: at('.tileBar > .browser'),
   templatesTile: at('#templates'),
-  options: at('.editBar, .options, .slideStrip'),
+  options: at('.editBar'),
   // the week
   sendWeek: at('#sendBtn'),
   /** A finger hits more than is seen. */
