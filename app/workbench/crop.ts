@@ -65,5 +65,5 @@ export function cropReach(picture: Readonly<FramedPicture>): TemplateResult {
   const { x, y, w, h } = seenBox(picture);
   return html`
     <i class="cropReach" style="left: ${x}px; top: ${y}px; width: ${w}px; height: ${h}px"></i>
-    <span class="tplMoveCursorCls">${unsafeSVG(moveIcon)}</span>`;
+    <span class="tplMoveCursorCls" aria-hidden="true">${unsafeSVG(moveIcon)}</span>`;
 }
