@@ -47,6 +47,8 @@ export interface UserInputContext {
   SaveOutputPath: string;
   /** stands on the first scene and on the last card */
   shopName: string;
+  /** the fonts that the user's language shows in place of others, by the names of those */
+  captionFonts?: Record<string, string>;
 }
 
 /** A box in the clip's frame of 1920 x 1080. */

@@ -19,4 +19,6 @@ export interface CropJob extends TurnJob {
   ClipTop: number;
   /** height */
   ClipBottom: number;
+  /** A crop that is wider is made smaller. */
+  Widest?: number;
 }

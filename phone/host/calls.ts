@@ -29,9 +29,9 @@ const text = { type: 'string' };
 const flag = { type: 'boolean' };
 const texts = { type: 'object', additionalProperties: text };
 const listOf = (items: object) => ({ type: 'array', items });
-const record = (properties: Record<string, object>) => ({
+const record = (properties: Record<string, object>, optional: Record<string, object> = {}) => ({
   type: 'object',
-  properties,
+  properties: { ...properties, ...optional },
   required: Object.keys(properties),
 });
 
@@ -78,7 +78,10 @@ function operationsOf(phone: Phone): Operations {
       run: (database, statements) => transaction(databases, database, statements),
     },
     turnPictures: { takes: [listOf(record(turnJob))], run: (jobs) => turnPictures(data, jobs) },
-    cropPictures: { takes: [listOf(record(cropJob))], run: (jobs) => cropPictures(data, jobs) },
+    cropPictures: {
+      takes: [listOf(record(cropJob, { Widest: number }))],
+      run: (jobs) => cropPictures(data, jobs),
+    },
     listMedia: { takes: [], run: () => listMedia(phone) },
     copyMedium: { takes: [text], run: (name) => copyMedium(phone, name) },
     keepPin: { takes: [text, text], run: (macAddress, pin) => keepPin(pins, macAddress, pin) },

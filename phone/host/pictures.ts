@@ -39,7 +39,11 @@ function refuse(): never {
   throw failure(400, 'This file is no picture that the phone can read.');
 }
 
-async function makePicture(data: DataFolder, job: TurnJob, region?: Region): Promise<void> {
+async function makePicture(
+  data: DataFolder,
+  job: TurnJob & Pick<CropJob, 'Widest'>,
+  region?: Region,
+): Promise<void> {
   const source = findPlace(data, job.SrcPath);
   const place = findPlaceToChange(data, job.DestPath);
   const turn = Number(job.Rotation) % 360;
@@ -54,6 +58,7 @@ async function makePicture(data: DataFolder, job: TurnJob, region?: Region): Pro
     const kept = clamp(region, shown.width, shown.height);
     if (!(kept.width > 0 && kept.height > 0)) throw failure(400, 'The crop leaves nothing of the picture.');
     picture.extract(kept);
+    if (job.Widest) picture.resize({ width: Number(job.Widest), withoutEnlargement: true });
   }
   picture.rotate(turn).jpeg({ quality: 92, force: false });
   const format = formats[extname(place).toLowerCase()];

@@ -3,7 +3,6 @@ import type { Replacement } from '../contract/files';
 import type { GalleryItem } from '../contract/gallery';
 import type { CropJob, TurnJob } from '../contract/pictures';
 import { listenToActivity } from './activity';
-import { themeLimits } from './adClipThemes';
 import { record } from './camera';
 import { transaction } from './databases';
 import { displayServices } from './displays';
@@ -38,6 +37,21 @@ const sources = once(setSourceCounter);
 const orientation = once(setOrientation);
 
 const video = once(playVideo);
+
+/** The engine of ad clips is loaded when it is first asked for something. */
+const clip =
+  (code: string): Service =>
+  (values, succeed, fail) =>
+    import('./adClip/engine').then(
+      ({ commands }) => commands[code]?.(values, succeed, fail),
+      (error: Error) => fail(error.message),
+    );
+const clipServices = Object.fromEntries(
+  ['7035', '7036', '7037', '7038', '7040', '7043', '7048', '7049'].map((code) => [
+    `ADClipPlugin/${code}`,
+    clip(code),
+  ]),
+);
 
 /** Everything that this phone does for the app, by the names that either phone platform's calls carry. */
 export const services: Record<string, Service | undefined> = {
@@ -92,7 +106,6 @@ export const services: Record<string, Service | undefined> = {
   'HighlightTemplateFramePlugin/updateTemplateFramesInfo': showHighlitedFrame,
   'UiHandler/openYouTubeVideo': video,
   'GalleryHandlerPlugin/openYouTubeVideo': video,
-  'ADClipPlugin/7035': once(themeLimits),
 
   'Files/makeFolder': once((path: string) => callHost('makeFolder', path)),
   'Files/listFolder': once((path: string) => callHost('listFolder', path)),
@@ -113,6 +126,7 @@ export const services: Record<string, Service | undefined> = {
   'ProtectedStore/keep': once(keepPin),
   'ProtectedStore/drop': once(dropPin),
 
+  ...clipServices,
   ...displayServices,
 
   'OutsideServices/lookUp': once(

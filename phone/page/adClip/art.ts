@@ -1,0 +1,33 @@
+const drawn = new Map<string, Promise<HTMLImageElement>>();
+const addresses = new Map<string, Promise<string>>();
+
+/** What a function answers is kept for the next time; a failure isn't. */
+function kept<Answer>(known: Map<string, Promise<Answer>>, key: string, make: () => Promise<Answer>) {
+  const answer = known.get(key) ?? make();
+  known.set(key, answer);
+  answer.catch(() => known.delete(key));
+  return answer;
+}
+
+async function load(address: string): Promise<HTMLImageElement> {
+  const picture = new Image();
+  picture.src = address;
+  await picture.decode();
+  return picture;
+}
+
+/** A theme's drawing, as large as the frame. */
+export const drawArt = (art: string): Promise<HTMLImageElement> =>
+  kept(drawn, art, () => {
+    const frame = 'width="1920" height="1080" viewBox="0 0 1920 1080"';
+    const drawing = `<svg xmlns="http://www.w3.org/2000/svg" ${frame}>${art}</svg>`;
+    return load(`data:image/svg+xml,${encodeURIComponent(drawing)}`);
+  });
+
+/** The same at an address where workers can read it: they can't draw SVG. */
+export const artAddress = (art: string): Promise<string> =>
+  kept(addresses, art, async () => {
+    const sheet = new OffscreenCanvas(1920, 1080);
+    sheet.getContext('2d')?.drawImage(await drawArt(art), 0, 0);
+    return URL.createObjectURL(await sheet.convertToBlob());
+  });

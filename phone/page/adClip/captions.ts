@@ -1,0 +1,59 @@
+import { textPadding, wrappedLines } from '../../../base/model/textLines';
+import type { TextInformation } from '../../contract/adClip';
+import type { Caption } from './themes/theme';
+
+const fonts = new Map<string, Promise<unknown>>();
+
+/** One that can't be loaded is measured in what the browser shows instead. */
+function loadFont(family: string): Promise<unknown> {
+  const known = fonts.get(family);
+  if (known) return known;
+  const face = new FontFace(family, `url("/www/font/${encodeURIComponent(family)}.ttf")`);
+  document.fonts.add(face);
+  const loading = face.load().catch(() => undefined);
+  fonts.set(family, loading);
+  return loading;
+}
+
+/** Breaks words so that they fit their box, in smaller letters if need be. */
+async function fit({ box, size, font }: Caption, words: string) {
+  if (words === '') return { size, lines: [] };
+  await loadFont(font);
+  const [, , width, height] = box;
+  const pen = new OffscreenCanvas(1, 1).getContext('2d') as OffscreenCanvasRenderingContext2D;
+  // Long names are often two, joined by a hyphen: it ends a line as well as a blank does.
+  const parts = words.replace(/(?<=\p{L})-(?=\p{L})/gu, '-\u200b ');
+  for (let letters = size; ; letters -= 4) {
+    pen.font = `${letters}px "${font}"`;
+    const widthOf = (line: string) => pen.measureText(line.replaceAll('\u200b ', '')).width;
+    const room = width - 2 * textPadding(width, letters);
+    const lines = wrappedLines(parts, room, widthOf).map((line) => line.replace(/\u200b ?/g, ''));
+    const { fontBoundingBoxAscent: above, fontBoundingBoxDescent: below } = pen.measureText(words);
+    const isSmall = lines.length * (above + below) <= height && lines.every((line) => widthOf(line) <= room);
+    if (isSmall || letters < 24) return { size: letters, lines };
+  }
+}
+
+function colourText(colour: string): string {
+  const [red, green, blue] = [1, 3, 5].map((start) => Number.parseInt(colour.slice(start, start + 2), 16));
+  return `(${red},${green},${blue},100)`;
+}
+
+/** A theme's caption as the canvas takes it; `shown` is the font that the user's language has in place of the theme's. */
+export async function captionOf(
+  caption: Caption,
+  shopName: string,
+  shown = caption.font,
+): Promise<TextInformation> {
+  const { size, lines } = await fit({ ...caption, font: shown }, caption.text && shopName.trim());
+  const [across, along] = caption.align;
+  return {
+    nTextFontSize: size,
+    FillColor: '',
+    TextColor: colourText(caption.colour),
+    TextFontname: caption.font,
+    TextHAlign: across,
+    TextVAlign: along,
+    TextHTML: lines.join('<br>'),
+  };
+}

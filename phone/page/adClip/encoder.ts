@@ -1,0 +1,38 @@
+import { frameRate } from './timeline';
+
+/** How clips are encoded: all displays play this. */
+export const videoConfig: VideoEncoderConfig = {
+  codec: 'avc1.640028',
+  width: 1920,
+  height: 1080,
+  bitrate: 8_000_000,
+  framerate: frameRate,
+  avc: { format: 'avc' },
+};
+
+async function encodesFrame(): Promise<boolean> {
+  const { supported } = await VideoEncoder.isConfigSupported(videoConfig);
+  if (!supported) return false;
+  let hasEncoded = false;
+  const encoder = new VideoEncoder({
+    output: () => {
+      hasEncoded = true;
+    },
+    error: () => undefined,
+  });
+  encoder.configure(videoConfig);
+  const frame = new VideoFrame(new OffscreenCanvas(1920, 1080), { timestamp: 0 });
+  encoder.encode(frame);
+  frame.close();
+  await encoder.flush();
+  encoder.close();
+  return hasEncoded;
+}
+
+let answer: Promise<boolean> | undefined;
+
+/** Whether this browser encodes clips. Some say so and fail, others fail to say: so it has to show it. */
+export function canEncode(): Promise<boolean> {
+  answer ??= encodesFrame().catch(() => false);
+  return answer;
+}

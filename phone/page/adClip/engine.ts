@@ -1,0 +1,112 @@
+import type { CropRequest, StepInfo, ThemeLimits, UserInputContext } from '../../contract/adClip';
+import type { FilePath } from '../../contract/files';
+import type { CropJob } from '../../contract/pictures';
+import { callHost } from '../host';
+import { once, type Service } from '../service';
+import { analyse, findSources, type Proposal } from './analyse';
+import { redraw } from './decorations';
+import { canEncode } from './encoder';
+import { clearFolder, workingFile } from './folder';
+import { cancelJobs, job, progress, type Talk } from './jobs';
+import { type Source, widestCut } from './sources';
+import { themeOf } from './themes/themes';
+import { estimate, limits } from './timeline';
+
+/** What this tab's clip consists of. */
+const clip = {
+  proposal: undefined as Proposal | undefined,
+  /** which part of which photo each crop is, by the crop's path */
+  crops: new Map<FilePath, Source>(),
+};
+/** Proposals are numbered, so that a cancelled one leaves the files of the last as they are. */
+let proposals = 0;
+
+async function themeLimits(theme: number): Promise<string> {
+  const found: ThemeLimits = limits(themeOf(theme));
+  return JSON.stringify((await canEncode()) ? found : { ...found, minImgNo: -1 });
+}
+
+async function propose({ signal, tell }: Talk, input: UserInputContext): Promise<string> {
+  const { proposal, slots } = await analyse(input, String(++proposals), tell);
+  signal.throwIfAborted();
+  clip.proposal = proposal;
+  return JSON.stringify(slots);
+}
+
+/** Works on several items at a time. It ends when nothing runs any more, also after a failure. */
+async function forAll<Item>(items: Item[], work: (item: Item) => Promise<void>): Promise<void> {
+  const waiting = [...items];
+  const lane = async () => {
+    for (let next = waiting.shift(); next; next = waiting.shift()) await work(next);
+  };
+  const ends = await Promise.allSettled([lane(), lane(), lane(), lane()]);
+  for (const end of ends) if (end.status === 'rejected') throw end.reason;
+}
+
+const cropOf = (source: Source, { ClipLeft, ClipRight, ClipTop, ClipBottom }: CropJob): Source => {
+  const [x = 0, y = 0, w = 0, h = 0] = [ClipLeft, ClipRight, ClipTop, ClipBottom].map(Number);
+  return { ...source, cut: { x, y, w, h } };
+};
+
+async function crop({ signal, tell }: Talk, { filesToCropArrs: jobs }: CropRequest): Promise<number> {
+  const sources = await findSources(jobs.map(({ SrcPath }) => SrcPath));
+  let done = 0;
+  await forAll(jobs, async (one) => {
+    signal.throwIfAborted();
+    const DestPath = await workingFile(one.DestPath);
+    await callHost('cropPictures', [{ ...one, DestPath, Widest: widestCut }]);
+    tell((99 * ++done) / jobs.length);
+  });
+  signal.throwIfAborted();
+  for (const [index, source] of sources.entries()) {
+    const one = jobs[index] as CropJob;
+    clip.crops.set(one.DestPath, cropOf(source, one));
+  }
+  return 100;
+}
+
+/** A scene has got another photo, or another part of it: draws again what shows it besides. */
+async function updateSlot({ signal }: Talk, index: number, path: FilePath): Promise<string> {
+  const { proposal, crops } = clip;
+  const media = crops.get(path);
+  const scene = proposal?.timeline.scenes[index];
+  if (!proposal || !scene || !media) throw new Error('There is no such scene, or its photo wasn’t cropped.');
+  const scenes = proposal.timeline.scenes.with(index, { ...scene, media });
+  const timeline = { ...proposal.timeline, scenes };
+  const [own = '', next = ''] = proposal.decorations.slice(index);
+  const isCardNext = scenes[index + 1]?.media === undefined;
+  if (own) await redraw(timeline, index, own);
+  if (isCardNext) await redraw(timeline, index + 1, next);
+  signal.throwIfAborted();
+  clip.proposal = { ...proposal, timeline };
+  return JSON.stringify([{ sepPath: isCardNext ? next : '' }]);
+}
+
+/** Leaving the clip removes it, before the screen changes. */
+async function changeStep({ nextStep }: StepInfo): Promise<void> {
+  if (Number(nextStep) !== 0) return;
+  await cancelJobs();
+  clip.proposal = undefined;
+  clip.crops.clear();
+  await clearFolder();
+}
+
+/** One phone platform sends a list's items as values of their own, the other the list as one value. */
+const itemsOf = (values: unknown[]) => (Array.isArray(values[0]) ? values[0] : values);
+
+/** What the engine does, by the codes of its commands. */
+export const commands: Record<string, Service> = {
+  7035: once(themeLimits),
+  7036: once((theme: number, photos: number, videoSeconds: number) =>
+    estimate(themeOf(theme), Number(photos), Number(videoSeconds)),
+  ),
+  7037: job((talk, [input]) => propose(talk, input as UserInputContext)),
+  7038: once(progress),
+  7040: job((talk, values) => {
+    const [index, path] = itemsOf(values);
+    return updateSlot(talk, Number(index), path);
+  }),
+  7043: once(cancelJobs),
+  7048: once(changeStep),
+  7049: job((talk, [request]) => crop(talk, request as CropRequest)),
+};

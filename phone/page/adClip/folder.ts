@@ -1,0 +1,58 @@
+import { clipFolder } from '../../contract/adClip';
+import type { FilePath } from '../../contract/files';
+import { callHost } from '../host';
+
+const shared = `/storage/${clipFolder}/`;
+/** What lies in the folder of one clip: what the screen names, and what the engine does. */
+const parts = ['CropImage', 'TextImage', 'Clip'];
+
+/** Tries to hold a name that no other tab holds; it is free again when the page has gone. */
+const hold = (name: string) =>
+  new Promise<boolean>((resolve, reject) => {
+    const forEver = new Promise<never>(() => {});
+    navigator.locks
+      .request(name, { ifAvailable: true }, (lock) => {
+        resolve(lock !== null);
+        return lock && forEver;
+      })
+      .catch(reject);
+  });
+
+let folder: Promise<FilePath> | undefined;
+
+/** The first tab works where the screen says, others beside it. What lies there is left from a page that was closed. */
+async function takeFolder(): Promise<FilePath> {
+  let number = 1;
+  while (!(await hold(`ad clip ${number}`))) number++;
+  const taken = number === 1 ? shared : `${shared}${number}/`;
+  await clear(taken);
+  return taken;
+}
+
+async function clear(folder: FilePath): Promise<void> {
+  const entries = (await callHost('listFolder', folder)) ?? [];
+  const left = entries.filter(({ name }) => parts.includes(name));
+  await Promise.all(left.map(({ name }) => callHost('remove', folder + name)));
+}
+
+function ownFolder(): Promise<FilePath> {
+  folder ??= takeFolder();
+  return folder;
+}
+
+/** Where this tab keeps a file of the engine's own. */
+export const clipFile = async (name: string): Promise<FilePath> => `${await ownFolder()}Clip/${name}`;
+
+/** Where this tab keeps a file that the screen names. */
+export async function workingFile(path: FilePath): Promise<FilePath> {
+  const whole = path.startsWith('/') ? path : `/storage/${path}`;
+  if (!whole.startsWith(shared)) throw new Error('The engine of ad clips writes nothing but its own files.');
+  return (await ownFolder()) + whole.slice(shared.length);
+}
+
+export const isWorkingFile = (path: FilePath) => path.startsWith(shared);
+
+/** Removes all that this tab has made for its clip. */
+export async function clearFolder(): Promise<void> {
+  if (folder) await clear(await folder);
+}

@@ -1,0 +1,58 @@
+import { fileAddress } from '../../../base/model/paths';
+import { clipFileMissing } from '../../contract/adClip';
+import type { FilePath } from '../../contract/files';
+import type { Picture } from './draw';
+
+/** A photo or video that was picked, and the part of it that fills the frame, in its own pixels. */
+export interface Source {
+  path: FilePath;
+  width: number;
+  height: number;
+  cut: Picture['cut'];
+  /** only of a video */
+  seconds?: number;
+}
+
+/** Enough for a frame of 1920 pixels that a photo moves in. */
+export const widestCut = 2208;
+
+const shape = 1920 / 1080;
+
+/** The largest part of a photo that has the frame's shape; of a video all, with what is missing to that shape. */
+export function middle(width: number, height: number, isWhole = false): Source['cut'] {
+  const isWide = width > height * shape;
+  const w = isWide === isWhole ? width : height * shape;
+  const h = w / shape;
+  return { x: (width - w) / 2, y: (height - h) / 2, w, h };
+}
+
+/** The same part of the same picture in another size. */
+export function resized<Sized extends Pick<Source, 'width' | 'height' | 'cut'>>(
+  source: Sized,
+  width: number,
+  height: number,
+): Sized {
+  const { x, y, w, h } = source.cut;
+  const [across, down] = [width / source.width, height / source.height];
+  return { ...source, width, height, cut: { x: x * across, y: y * down, w: w * across, h: h * down } };
+}
+
+/** Reads a picture; one that isn't there any more is told from other failures. */
+export async function loadPicture(address: string, options?: ImageBitmapOptions): Promise<ImageBitmap> {
+  const response = await fetch(address, { cache: 'no-cache' });
+  if (response.status === 404) throw new Error(clipFileMissing);
+  if (!response.ok) throw new Error(`The phone answered ${response.status}.`);
+  return createImageBitmap(await response.blob(), options);
+}
+
+/** A whole photo, no larger than its cut needs. */
+export async function loadPhoto({ path, ...photo }: Source): Promise<Picture> {
+  const scale = Math.min(1, widestCut / photo.cut.w);
+  const [width, height] = [Math.round(photo.width * scale), Math.round(photo.height * scale)];
+  const picture = await loadPicture(fileAddress(path), {
+    resizeWidth: width,
+    resizeHeight: height,
+    resizeQuality: 'medium',
+  });
+  return { ...resized(photo, width, height), picture };
+}

@@ -1,0 +1,72 @@
+import { mAdclipManager } from '../../../app/common/plugins/adclipManager';
+import type { Slot, UserInputContext } from '../../contract/adClip';
+import type { CropJob } from '../../contract/pictures';
+import { inspect, kindOf } from '../gallery/inspect';
+import { sendMedium } from '../gallery/send';
+import { photo } from '../gallery/testGallery';
+
+let order = 0;
+
+/** Puts a file into the gallery, and answers its path. */
+export async function pick(file: File): Promise<string> {
+  const kind = kindOf(file);
+  if (!kind) throw new Error(`The gallery takes no ${file.type}.`);
+  const { name } = await sendMedium(file, await inspect(file, kind), ++order, () => undefined);
+  return `/media/${name}`;
+}
+
+export const pickPhoto = async (width: number, height: number, turn = 1) =>
+  pick(await photo('photo.jpg', width, height, turn));
+
+export const inputOf = (
+  nThemeNum: number,
+  ImageList: string[],
+  VideoList: string[] = [],
+): UserInputContext => ({
+  nThemeNum,
+  nImageNum: ImageList.length,
+  nVideoNum: VideoList.length,
+  ImageList,
+  VideoList,
+  nThumnailWidth: 160,
+  nThumnailHeight: 90,
+  nWorkspaceWidth: 764,
+  nWorkspaceHeight: 430,
+  SaveTempPath: '',
+  SaveOutputPath: '',
+  shopName: 'Blumenhaus Lindner-Schwarzenberg',
+});
+
+/** What a command answers, all of it in order. */
+export function answersOf<Values extends unknown[]>(
+  command: (report: (answer: unknown) => void, fail: (reason: string) => void, ...values: Values) => void,
+  ...values: Values
+): Promise<unknown[]> {
+  const heard: unknown[] = [];
+  return new Promise((resolve, reject) => {
+    const hear = (answer: unknown) => {
+      heard.push(answer);
+      if (answer === 100 || Number.isNaN(Number(answer))) resolve(heard);
+    };
+    command(hear, (reason) => reject(new Error(reason)), ...values);
+  });
+}
+
+export async function propose(input: UserInputContext): Promise<Slot[]> {
+  const last = (await answersOf(mAdclipManager.startADClip, input)).at(-1);
+  return JSON.parse(String(last));
+}
+
+export const cropJob = (
+  SrcPath: string,
+  index: number,
+  [ClipLeft, ClipRight, ClipTop, ClipBottom]: [number, number, number, number],
+): CropJob => ({
+  SrcPath,
+  DestPath: `/storage/.Quillnest/ADClip/CropImage/SlotCropedImg_${index}.png`,
+  Rotation: 0,
+  ClipLeft,
+  ClipRight,
+  ClipTop,
+  ClipBottom,
+});

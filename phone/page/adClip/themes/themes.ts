@@ -1,0 +1,13 @@
+import { modern } from './modern';
+import { sporty } from './sporty';
+import type { Theme } from './theme';
+import { vivid } from './vivid';
+
+/** By their numbers. */
+export const themes = [modern, sporty, vivid];
+
+export function themeOf(number: number): Theme {
+  const found = themes[number];
+  if (!found) throw new Error(`There is no theme ${number}.`);
+  return found;
+}
