@@ -28,7 +28,13 @@ export interface MediumOnItsWay extends MediumFacts {
   order: number;
   /** bytes of the picture; a photo needs none, a sound has none */
   still: number;
+  /** What becomes of a name that is in use, in place of a number for the new one. */
+  taken?: WhenTaken;
 }
+
+/** It is refused with `nameInUse`, or its medium gives way to the new one. */
+export type WhenTaken = 'refuse' | 'replace';
+export const nameInUse = 'NAME_IN_USE';
 
 export interface StoredPicture {
   path: FilePath;

@@ -1,19 +1,24 @@
 import { existsSync, readdirSync, renameSync } from 'node:fs';
 import { mkdir, rm, writeFile } from 'node:fs/promises';
-import { dirname, join, parse } from 'node:path';
+import { basename, dirname, join, parse } from 'node:path';
 import { freeName } from '../../base/model/paths';
+import type { Entry } from '../contract/databases';
 import type { FilePath } from '../contract/files';
 import {
   type Medium,
   type MediumFacts,
   type MediumOnItsWay,
   mediaFolder,
+  nameInUse,
   type StoredPicture,
   thumbnailPath,
+  type WhenTaken,
 } from '../contract/media';
 import { type Databases, transaction } from './databases';
 import { type DataFolder, newAside } from './dataFolder';
 import { flush, flushFolder, makeFolders } from './disk';
+import { failure } from './failures';
+import { replaceAll } from './files';
 import { fitPicture, refuse, sizeOf } from './mediaPictures';
 import { findPlace } from './places';
 import { writeWhole } from './wholeFiles';
@@ -65,14 +70,16 @@ export function listMedia({ data, databases }: MediaStore): Medium[] {
 }
 
 /**
- * Phones name many photos alike: a taken name gets a number. It stays taken when somebody takes the file out of the
- * folder: designs may still show it. A "|" parts the fields in lists of what is sent.
+ * Phones name many photos alike: a taken name gets a number, unless somebody was asked. It stays taken when somebody
+ * takes the file out of the folder: designs may still show it. A "|" parts the fields in lists of what is sent.
  */
-function nameFor({ data, databases }: MediaStore, wanted: string): string {
+function nameFor({ data, databases }: MediaStore, wanted: string, taken?: WhenTaken): string {
   const { name, ext } = parse(wanted.replace(/[/\\|\p{Cc}]/gu, '_'));
-  const stem = [...name].slice(0, longestStem).join('');
+  const clean = [...name].slice(0, longestStem).join('') + ext;
   const listed = new Set(readList(databases).map((medium) => medium.name));
-  return freeName(stem + ext, (free) => listed.has(free) || existsSync(join(data.media, free)));
+  const isTaken = (free: string) => listed.has(free) || existsSync(join(data.media, free));
+  if (taken === 'refuse' && isTaken(clean)) throw failure(409, nameInUse);
+  return taken === 'replace' ? clean : freeName(clean, isTaken);
 }
 
 /**
@@ -114,18 +121,22 @@ async function makeThumbnail(seen: string, place: string): Promise<void> {
   });
 }
 
-function enter(databases: Databases, name: string, facts: MediumFacts, order: number): number {
-  const { kind, width, height, duration } = facts;
+/** Lists a medium in place of what had its name. */
+function entryOf(name: string, { kind, width, height, duration }: MediumFacts, order: number): Entry {
   const sql = 'INSERT INTO media (name, kind, width, height, duration, place) VALUES (?, ?, ?, ?, ?, ?)';
-  const values = [name, kind, width, height, duration, order];
-  return transaction(databases, database, [table, { sql, values }]).at(-1)?.insertId ?? 0;
+  const statements = [
+    table,
+    { sql: 'DELETE FROM media WHERE name = ?', values: [name] },
+    { sql, values: [name, kind, width, height, duration, order] },
+  ];
+  return { database, statements };
 }
 
 /** Takes a medium in. It is listed once all that belongs to it is on disk. */
 export async function addMedium(
   { data, databases }: MediaStore,
   wantedName: string,
-  { order, still, ...facts }: MediumOnItsWay,
+  { order, still, taken, ...facts }: MediumOnItsWay,
   body: AsyncIterable<Uint8Array>,
 ): Promise<Medium> {
   const aside = newAside(data);
@@ -143,13 +154,24 @@ export async function addMedium(
     ]);
 
     for (const pathOf of Object.values(parts)) await makeFolders(dirname(findPlace(data, pathOf('any'))));
-    const name = nameFor({ data, databases }, wantedName);
-    // What has no file isn't listed: on a full disk, or after a sudden end, nothing of it is seen.
-    const id = enter(databases, name, facts, order);
-    for (const [part, pathOf] of Object.entries(parts)) {
-      if (existsSync(join(aside, part))) renameSync(join(aside, part), findPlace(data, pathOf(name)));
+    const name = nameFor({ data, databases }, wantedName, taken);
+    const entry = entryOf(name, facts, order);
+    if (taken === 'replace') {
+      const made = (part: string) => `/half-done/${basename(aside)}/${part}`;
+      const replacements = Object.entries(parts).map(([part, pathOf]) => ({
+        made: made(part),
+        place: pathOf(name),
+      }));
+      await replaceAll(data, replacements, { databases, entry });
+    } else {
+      // What has no file isn't listed: on a full disk, or after a sudden end, nothing of it is seen.
+      transaction(databases, database, entry.statements);
+      for (const [part, pathOf] of Object.entries(parts)) {
+        if (existsSync(join(aside, part))) renameSync(join(aside, part), findPlace(data, pathOf(name)));
+      }
+      await flushFolder(data.media);
     }
-    await flushFolder(data.media);
+    const id = readList(databases).find((medium) => medium.name === name)?.id ?? 0;
     return { id, name, ...facts };
   } finally {
     await rm(aside, { recursive: true, force: true });

@@ -1,5 +1,5 @@
 import type { FastifyInstance } from 'fastify';
-import type { MediumKind } from '../contract/media';
+import type { MediumKind, WhenTaken } from '../contract/media';
 import { largestFile, leaveBodies, takeBody } from './fileRoutes';
 import { addMedium, type MediaStore } from './media';
 
@@ -8,11 +8,11 @@ const number = { type: 'string', pattern: '^\\d{1,16}$' };
 const told = { width: number, height: number, duration: number, order: number, still: number };
 const querystring = {
   type: 'object',
-  properties: { kind: { enum: kinds }, ...told },
+  properties: { kind: { enum: kinds }, ...told, taken: { enum: ['refuse', 'replace'] } },
   required: ['kind', ...Object.keys(told)],
 };
 
-type Query = Record<keyof typeof told, string> & { kind: MediumKind };
+type Query = Record<keyof typeof told, string> & { kind: MediumKind; taken?: WhenTaken };
 
 /** Takes in what the user brings to the gallery: POST of a file to the folder of media. */
 export async function takeMedia(host: FastifyInstance, store: MediaStore): Promise<void> {
@@ -21,7 +21,7 @@ export async function takeMedia(host: FastifyInstance, store: MediaStore): Promi
     '/media/*',
     { schema: { querystring } },
     async (request) => {
-      const { kind, width, height, duration, order, still } = request.query;
+      const { kind, width, height, duration, order, still, taken } = request.query;
       const medium = {
         kind,
         width: Number(width),
@@ -29,6 +29,7 @@ export async function takeMedia(host: FastifyInstance, store: MediaStore): Promi
         duration: Number(duration),
         order: Number(order),
         still: Number(still),
+        ...(taken && { taken }),
       };
       return takeBody(request, largestFile, (body) => addMedium(store, request.params['*'], medium, body));
     },

@@ -47,10 +47,9 @@ const clip =
       (error: Error) => fail(error.message),
     );
 const clipServices = Object.fromEntries(
-  ['7035', '7036', '7037', '7038', '7040', '7043', '7048', '7049'].map((code) => [
-    `ADClipPlugin/${code}`,
-    clip(code),
-  ]),
+  ['7035', '7036', '7037', '7038', '7040', '7042', '7043', '7045', '7046', '7047', '7048', '7049'].map(
+    (code) => [`ADClipPlugin/${code}`, clip(code)],
+  ),
 );
 
 /** Everything that this phone does for the app, by the names that either phone platform's calls carry. */

@@ -1,13 +1,27 @@
-import type { CropRequest, StepInfo, ThemeLimits, UserInputContext } from '../../contract/adClip';
+import {
+  type CropRequest,
+  clipComplete,
+  clipFolder,
+  type Slot,
+  type StepInfo,
+  type TextImage,
+  type ThemeLimits,
+  type UserInputContext,
+} from '../../contract/adClip';
 import type { FilePath } from '../../contract/files';
 import type { CropJob } from '../../contract/pictures';
-import { callHost } from '../host';
+import { callHost, writeFile } from '../host';
 import { once, type Service } from '../service';
+import { playFilm } from '../videoPlayer';
 import { analyse, findSources, type Proposal } from './analyse';
+import { awake } from './awake';
 import { redraw } from './decorations';
+import type { MadeClip } from './encode';
 import { canEncode } from './encoder';
+import { filmOf } from './film';
 import { clearFolder, workingFile } from './folder';
 import { cancelJobs, job, progress, type Talk } from './jobs';
+import { saveClip } from './save';
 import { type Source, widestCut } from './sources';
 import { themeOf } from './themes/themes';
 import { estimate, limits } from './timeline';
@@ -17,6 +31,7 @@ const clip = {
   proposal: undefined as Proposal | undefined,
   /** which part of which photo each crop is, by the crop's path */
   crops: new Map<FilePath, Source>(),
+  made: undefined as MadeClip | undefined,
 };
 /** Proposals are numbered, so that a cancelled one leaves the files of the last as they are. */
 let proposals = 0;
@@ -82,11 +97,37 @@ async function updateSlot({ signal }: Talk, index: number, path: FilePath): Prom
   return JSON.stringify([{ sepPath: isCardNext ? next : '' }]);
 }
 
+async function keepTexts({ signal }: Talk, pictures: TextImage[]): Promise<string> {
+  await forAll(pictures, async ({ name, imgsrc }) => {
+    signal.throwIfAborted();
+    const picture = await fetch(`data:image/png;base64,${imgsrc}`);
+    await writeFile(await workingFile(`${clipFolder}/TextImage/${name}`), await picture.blob());
+  });
+  signal.throwIfAborted();
+  return '';
+}
+
+async function create(talk: Talk, slots: Slot[]): Promise<string> {
+  const { proposal, crops } = clip;
+  if (!proposal) throw new Error('Nothing was proposed that a clip could be made of.');
+  const { encodeClip } = await import('./encode');
+  const made = await awake(async () => encodeClip(await filmOf(proposal, slots, crops), talk));
+  talk.signal.throwIfAborted();
+  clip.made = made;
+  return clipComplete;
+}
+
+function madeClip(): MadeClip {
+  if (!clip.made) throw new Error('No clip has been made yet.');
+  return clip.made;
+}
+
 /** Leaving the clip removes it, before the screen changes. */
 async function changeStep({ nextStep }: StepInfo): Promise<void> {
   if (Number(nextStep) !== 0) return;
   await cancelJobs();
   clip.proposal = undefined;
+  clip.made = undefined;
   clip.crops.clear();
   await clearFolder();
 }
@@ -106,7 +147,11 @@ export const commands: Record<string, Service> = {
     const [index, path] = itemsOf(values);
     return updateSlot(talk, Number(index), path);
   }),
+  7042: job((talk, values) => create(talk, itemsOf(values))),
   7043: once(cancelJobs),
+  7045: once((name: string, mayReplace: boolean) => saveClip(madeClip(), name, mayReplace)),
+  7046: job((talk, values) => keepTexts(talk, itemsOf(values))),
+  7047: once(() => playFilm(madeClip().film)),
   7048: once(changeStep),
   7049: job((talk, [request]) => crop(talk, request as CropRequest)),
 };

@@ -1,4 +1,5 @@
 import { mAdclipManager } from '../../../app/common/plugins/adclipManager';
+import type { Subscription } from '../../../app/common/plugins/call';
 import type { Slot, UserInputContext } from '../../contract/adClip';
 import type { CropJob } from '../../contract/pictures';
 import { inspect, kindOf } from '../gallery/inspect';
@@ -37,16 +38,17 @@ export const inputOf = (
   shopName: 'Blumenhaus Lindner-Schwarzenberg',
 });
 
-/** What a command answers, all of it in order. */
+/** What a command answers, all of it in order. Crops end with 100 per cent, all else with a word. */
 export function answersOf<Values extends unknown[]>(
-  command: (report: (answer: unknown) => void, fail: (reason: string) => void, ...values: Values) => void,
+  command: Subscription<Values, unknown>,
   ...values: Values
 ): Promise<unknown[]> {
   const heard: unknown[] = [];
+  const isCrop = command.forms === mAdclipManager.adClipImageCrop.forms;
   return new Promise((resolve, reject) => {
     const hear = (answer: unknown) => {
       heard.push(answer);
-      if (answer === 100 || Number.isNaN(Number(answer))) resolve(heard);
+      if ((isCrop && answer === 100) || Number.isNaN(Number(answer))) resolve(heard);
     };
     command(hear, (reason) => reject(new Error(reason)), ...values);
   });

@@ -8,12 +8,10 @@ import { gallery, type Item, isComing, type Opening, refusalOf, toggleTick } fro
 import { inspect, kindOf } from './inspect';
 import { fromHeic, isHeic } from './jpeg';
 import { hasTicks } from './model/choice';
-import { sendMedium } from './send';
+import { newestPlace, sendMedium } from './send';
 
 /** How many are sent at a time: no browser opens more connections. */
 const lanes = 6;
-/** Each Add has room for so many files in the order of the gallery. */
-const orderStep = 1000;
 
 interface Arrival {
   item: Item;
@@ -82,7 +80,7 @@ function tickNew(opening: Opening, items: Item[]): void {
 
 /** Brings files into the gallery, several at a time. One that fails holds up no other. Answers those that are there. */
 export async function addFiles(files: File[]): Promise<Medium[]> {
-  const newest = Date.now() * orderStep;
+  const newest = newestPlace();
   const arrivals = files.map((file, index) => ({ file, item: newItem(file), order: newest - index }));
   const items = arrivals.map(({ item }) => item);
   gallery.items = [...items, ...gallery.items];

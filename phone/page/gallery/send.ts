@@ -1,5 +1,5 @@
 import { fileAddress } from '../../../base/model/paths';
-import { type Medium, type MediumOnItsWay, mediaFolder } from '../../contract/media';
+import { type Medium, type MediumOnItsWay, mediaFolder, type WhenTaken } from '../../contract/media';
 import { failureOf } from '../host';
 import type { Inspected } from './inspect';
 
@@ -16,14 +16,20 @@ function fullName({ name, type }: File): string {
   return !subtype || /.\.\w+$/.test(name) ? name : `${name}.${endings[subtype] ?? subtype}`;
 }
 
+/** Each time that something comes into the gallery there is room for so many files in its order. */
+const orderStep = 1000;
+/** The first place in the gallery. */
+export const newestPlace = () => Date.now() * orderStep;
+
 /** Sends a file to the gallery, and tells how much of it has arrived, from 0 to 1. */
 export function sendMedium(
   file: File,
   { still, ...facts }: Inspected,
   order: number,
-  tell: (share: number) => void,
+  tell: (share: number) => void = () => {},
+  taken?: WhenTaken,
 ): Promise<Medium> {
-  const told: MediumOnItsWay = { ...facts, order, still: still?.size ?? 0 };
+  const told: MediumOnItsWay = { ...facts, order, still: still?.size ?? 0, ...(taken && { taken }) };
   const query = new URLSearchParams(Object.entries(told).map(([key, value]) => [key, String(value)]));
   // Only this old way of asking tells what has been sent.
   const sending = new XMLHttpRequest();
