@@ -21,7 +21,10 @@ async function encodesFrame(): Promise<boolean> {
     error: () => undefined,
   });
   encoder.configure(videoConfig);
-  const frame = new VideoFrame(new OffscreenCanvas(1920, 1080), { timestamp: 0 });
+  const canvas = new OffscreenCanvas(1920, 1080);
+  // Without it the canvas has no picture.
+  canvas.getContext('2d');
+  const frame = new VideoFrame(canvas, { timestamp: 0 });
   encoder.encode(frame);
   frame.close();
   await encoder.flush();

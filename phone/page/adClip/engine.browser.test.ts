@@ -9,3 +9,14 @@ test('photos become scenes, which show parts of them', async () => {
   const crops = { filesToCropArrs: [cropJob(wide, 0, [0, 375, 4000, 2250])] };
   expect((await answersOf(mAdclipManager.adClipImageCrop, crops)).at(-1)).toBe(100);
 });
+
+test('a theme says what it takes and how long a clip gets', async () => {
+  expect(JSON.parse(await mAdclipManager.getThemeLimitInfo(0))).toEqual({
+    minImgNo: 4,
+    MinImageNum: 4,
+    MaxImageNum: 12,
+    MinVideoSec: 0,
+    MaxVideoSec: 30,
+  });
+  expect(await mAdclipManager.getEstimatedTimeSec(0, 4, 2)).toBe(24);
+});
