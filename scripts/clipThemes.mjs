@@ -1,0 +1,11 @@
+import { join } from 'node:path';
+import { runnerImport } from 'vite';
+import { root } from './prepare.mjs';
+
+/** @typedef {import('../phone/page/adClip/themes/theme').Theme} Theme */
+
+/** The themes of ad clips, as the phone has them. */
+const { module } = await runnerImport(join(root, 'phone/page/adClip/themes/themes.ts'), {
+  configFile: false,
+});
+export const [modern, sporty, vivid] = /** @type {[Theme, Theme, Theme]} */ (module.themes);
