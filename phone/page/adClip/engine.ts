@@ -10,6 +10,7 @@ import {
 } from '../../contract/adClip';
 import type { FilePath } from '../../contract/files';
 import type { CropJob } from '../../contract/pictures';
+import { setVideoSeconds } from '../gallery/design';
 import { callHost, writeFile } from '../host';
 import { once, type Service } from '../service';
 import { playFilm } from '../videoPlayer';
@@ -38,6 +39,7 @@ let proposals = 0;
 
 async function themeLimits(theme: number): Promise<string> {
   const found: ThemeLimits = limits(themeOf(theme));
+  setVideoSeconds(found.MaxVideoSec);
   return JSON.stringify((await canEncode()) ? found : { ...found, minImgNo: -1 });
 }
 

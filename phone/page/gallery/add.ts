@@ -4,7 +4,7 @@ import { text } from '../../../base/model/texts';
 import { HTTP_REQUEST_FAIL, NO_SPACE_AVAILABLE_ON_MOBILE } from '../../contract/codes';
 import { type Medium, thumbnailPath } from '../../contract/media';
 import { showToast } from '../toast';
-import { gallery, type Item, isComing, type Opening, refusalOf, toggleTick } from './gallery';
+import { checkArrived, gallery, type Item, isComing, type Opening, refusalOf, toggleTick } from './gallery';
 import { inspect, kindOf } from './inspect';
 import { fromHeic, isHeic } from './jpeg';
 import { hasTicks } from './model/choice';
@@ -55,6 +55,8 @@ async function bringIn({ item, file, order }: Arrival): Promise<void> {
     });
     if (item.address) await loadThumbnail(medium);
     item.medium = medium;
+    const refusal = checkArrived(item);
+    if (refusal) showToast(refusal);
     // Whoever opened the gallery meanwhile may have found it there already.
     gallery.items = gallery.items.filter((one) => one === item || one.medium?.id !== medium.id);
   } catch (error) {

@@ -2,9 +2,10 @@ import { LANDSCAPE, type Orientation } from '../../../base/model/constants';
 import { type ModelType, QKN_MODEL } from '../../../base/model/playerTypes';
 import type { DesignFacts } from './model/choice';
 
-// Both are told on earlier screens.
+// These are told on earlier screens.
 const categoryKey = 'phoneCategory';
 const modelTypeKey = 'phoneModelType';
+const videoSecondsKey = 'phoneVideoSeconds';
 
 /** What the app has told of the design that comes next. */
 export const design: DesignFacts = {
@@ -13,11 +14,18 @@ export const design: DesignFacts = {
   orientation: LANDSCAPE,
   sources: 0,
   backgrounds: 0,
+  videoSeconds: Number(sessionStorage.getItem(videoSecondsKey) ?? Number.POSITIVE_INFINITY),
 };
 
 export function selectCategory(category: string): void {
   design.category = category;
   sessionStorage.setItem(categoryKey, category);
+}
+
+/** How long the videos of the next ad clip may play. */
+export function setVideoSeconds(most: number): void {
+  design.videoSeconds = most;
+  sessionStorage.setItem(videoSecondsKey, String(most));
 }
 
 export function setPlayerType(type: unknown): void {

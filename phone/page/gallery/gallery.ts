@@ -70,19 +70,34 @@ export function shownItems(): Item[] {
   return items.filter(({ kind, isBroken }) => isBroken || (kind && kinds.includes(kind)));
 }
 
-/** Why one more item of a kind can't be taken now. */
-export function refusalOf({ purpose, ticked }: Opening, kind: MediumKind): string | undefined {
+/** Whole seconds of a video, as the app counts them. */
+const secondsOf = ({ kind, medium }: Item) =>
+  kind === 'video' && medium ? Math.floor(medium.duration / 1000) : 0;
+
+/** Why one more item of a kind, or a certain one, can't be taken now. */
+export function refusalOf({ purpose, ticked }: Opening, kind: MediumKind, item?: Item): string | undefined {
   const kinds = ticked.flatMap((item) => item.kind ?? []);
-  return refusalToTake(purpose, design, kinds, kind);
+  const seconds = (item ? [...ticked, item] : ticked).reduce((sum, one) => sum + secondsOf(one), 0);
+  return refusalToTake(purpose, design, kinds, kind, seconds);
 }
 
 /** Ticks an item, or takes its tick away; answers why it can't be ticked. */
 export function toggleTick(opening: Opening, item: Item): string | undefined {
   const { ticked } = opening;
-  const refusal = ticked.includes(item) ? undefined : item.kind && refusalOf(opening, item.kind);
+  const refusal = ticked.includes(item) ? undefined : item.kind && refusalOf(opening, item.kind, item);
   if (refusal) return refusal;
   opening.ticked = ticked.includes(item) ? ticked.filter((one) => one !== item) : [...ticked, item];
   return undefined;
+}
+
+/** Takes the tick of an item away that turned out to be too long when it had arrived; answers why. */
+export function checkArrived(item: Item): string | undefined {
+  const { opening } = gallery;
+  if (!opening?.ticked.includes(item)) return undefined;
+  const ticked = opening.ticked.filter((one) => one !== item);
+  const refusal = item.kind && refusalOf({ ...opening, ticked }, item.kind, item);
+  if (refusal) opening.ticked = ticked;
+  return refusal;
 }
 
 /** Forgets an item that could not be taken in. */

@@ -91,7 +91,8 @@ function tiles(opening: Opening, items: Item[], add: () => void): TemplateResult
           opening,
           item,
           canTick ? (places.get(item) ?? 0) : undefined,
-          refused.some((kind) => kind === item.kind),
+          refused.some((kind) => kind === item.kind) ||
+            (item.kind === 'video' && refusalOf(opening, item.kind, item) !== undefined),
         ),
       )}
     </div>`;

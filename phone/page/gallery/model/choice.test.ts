@@ -58,10 +58,18 @@ test.each<
   const orientation = way === 'portrait' ? PORTRAIT : LANDSCAPE;
   const answer = refusalToTake(
     purpose,
-    { category, modelType, orientation, sources, backgrounds },
+    { category, modelType, orientation, sources, backgrounds, videoSeconds: 30 },
     ticked,
     kind,
   );
   if (refusal) expect(answer).toContain(refusal);
   else expect(answer).toBeUndefined();
+});
+
+test('an ad clip takes videos as long as its theme has time for them', () => {
+  const clip = { category: 'AD', modelType: 4, orientation: LANDSCAPE, sources: 0, backgrounds: 0 } as const;
+  const refusalAt = (seconds: number) =>
+    refusalToTake('choice', { ...clip, videoSeconds: 30 }, ['video'], 'video', seconds);
+  expect(refusalAt(30)).toBeUndefined();
+  expect(refusalAt(31)).toContain('cannot exceed 30 seconds');
 });

@@ -23,6 +23,8 @@ export interface DesignFacts {
   sources: number;
   /** pictures that are in the menu of backgrounds already */
   backgrounds: number;
+  /** how long the videos of an ad clip may play */
+  videoSeconds: number;
 }
 
 /** What the gallery is open for: a choice for a new design, what is dragged onto the canvas, or new backgrounds. */
@@ -56,12 +58,20 @@ function refusalOfVideo(here: MediaChoice, inLandscape: MediaChoice | undefined)
     : text('template', 'PDW_SID_VIDEOS_INPUT_NOT_SUPPORTED_MODE');
 }
 
-/** Why one more medium can't be taken, in the user's words. */
+/** Ad clips take what they are given, but videos no longer than their theme has time for. */
+function refusalOfClip(seconds: number, most: number): string | undefined {
+  if (seconds <= most) return undefined;
+  const refusal = text('Adclip', 'PDX_SID_MIX_PLAY_TIME_SELELCED_VIDEOS_NOT_EXCEED_RECOMMENDED');
+  return fillPlaceholder(fillPlaceholder(refusal, 'A', 0), 'B', most);
+}
+
+/** Why one more medium can't be taken, in the user's words. `seconds` is how long all videos play then. */
 export function refusalToTake(
   purpose: Purpose,
-  { category, modelType, orientation, sources, backgrounds }: DesignFacts,
+  { category, modelType, orientation, sources, backgrounds, videoSeconds }: DesignFacts,
   ticked: MediumKind[],
   kind: MediumKind,
+  seconds = 0,
 ): string | undefined {
   if (!offeredKinds[purpose].includes(kind))
     return text('global', 'PDX_SID_CONTENT_TYPE_NOT_SUPPORTED_TEMPLATE');
@@ -74,8 +84,7 @@ export function refusalToTake(
   }
   const choiceIn = (way: Orientation, taken = 0) => mediaChoiceFor(category, way, modelType, taken);
   const choice = choiceIn(orientation, sources);
-  // Ad clips take what they are given.
-  if (!choice) return undefined;
+  if (!choice) return refusalOfClip(seconds, videoSeconds);
   if (kind === 'video')
     return count < choice.videos
       ? undefined
