@@ -4,11 +4,13 @@ import closeIcon from 'lucide-static/icons/x.svg?raw';
 import { themes } from '../../base/model/constants';
 import type { TextKey } from '../../base/model/textKeys';
 import { text } from '../../base/model/texts';
+import type { ThemeLimits } from '../../phone/contract/adClip';
 import { logError } from '../common/logger';
 import { openView } from '../common/place';
 import { mAdclipManager } from '../common/plugins/adclipManager';
 import { resourceAddress } from '../common/resources';
 import { getLocalStorageValue, setLocalStorageValue, setSessionStorageValue } from '../common/stores';
+import { showToast } from '../common/toast';
 import { stepBar } from '../common/widgets/stepBar';
 import { iconButton, titleBar } from '../common/widgets/titleBar';
 import { gotoAdClipPage } from './ways';
@@ -41,6 +43,8 @@ export function adClipThemes(redraw: () => void) {
     theme: undefined as Theme | undefined,
     /** the phone can make clips of the chosen theme */
     isThemeAva: false,
+    /** it has said that it can't */
+    isRefused: false,
     shown: 0,
   };
   let adClipThemeInterval: ReturnType<typeof setInterval> | undefined;
@@ -56,6 +60,7 @@ export function adClipThemes(redraw: () => void) {
   };
   const resetThemeData = () => {
     chooser.isThemeAva = false;
+    chooser.isRefused = false;
     setSessionStorageValue('themeInfo', 'null');
   };
   /** Asks whether the phone has the theme. The answer counts only while the theme is still the chosen one. */
@@ -63,7 +68,9 @@ export function adClipThemes(redraw: () => void) {
     resetThemeData();
     try {
       const limits = await mAdclipManager.getThemeLimitInfo(theme.number);
-      if (chooser.theme !== theme || (JSON.parse(limits) as { minImgNo?: number }).minImgNo === -1) return;
+      if (chooser.theme !== theme) return;
+      chooser.isRefused = (JSON.parse(limits) as ThemeLimits).minImgNo === -1;
+      if (chooser.isRefused) return;
       chooser.isThemeAva = true;
       setSessionStorageValue('themeInfo', limits);
       setSessionStorageValue('themeNo', theme.number);
@@ -123,6 +130,7 @@ export function adClipThemes(redraw: () => void) {
         ${stepBar(1, {
           go: () => {
             if (chooser.isThemeAva) gotoAdClipPage();
+            else if (chooser.isRefused) showToast(text('Settings', 'PDW_SID_NOT_SUPOORT'));
           },
           look: chooser.isThemeAva ? '' : 'disabled',
         })}
