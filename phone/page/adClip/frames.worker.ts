@@ -48,7 +48,7 @@ async function encode({ film, from, to }: Order): Promise<void> {
     failure = error;
   });
   const canvas = new OffscreenCanvas(width, height);
-  const context = canvas.getContext('2d') as OffscreenCanvasRenderingContext2D;
+  const context = canvas.getContext('2d', { alpha: false }) as OffscreenCanvasRenderingContext2D;
   const pixels = new Uint32Array(width * height);
   const planes = new Uint8Array(width * height * 1.5);
   const colorSpace = { primaries: 'bt709', transfer: 'bt709', matrix: 'bt709', fullRange: false } as const;
