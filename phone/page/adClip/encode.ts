@@ -50,7 +50,7 @@ function encodePiece(order: Order, signal: AbortSignal, tell: () => void): Promi
 }
 
 /** Phones have little memory and few encoders; elsewhere half of the cores draw, the others encode. */
-function workerCount(): number {
+export function workerCount(): number {
   // An iPad's browser doesn't say so, any other that isn't a phone's plays an Android one.
   const isPhone = /iPhone|iPad|Android/.test(navigator.userAgent) || phoneUserAgent().includes('iPad');
   return isPhone ? 1 : Math.min(4, Math.max(1, Math.floor(navigator.hardwareConcurrency / 2)));

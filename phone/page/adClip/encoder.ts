@@ -39,3 +39,14 @@ export function canEncode(): Promise<boolean> {
   answer ??= encodesFrame().catch(() => false);
   return answer;
 }
+
+/** Players jump to these pictures, two seconds apart. */
+const keyDistance = 2 * frameRate;
+
+/** Hands an encoder a picture, and waits until it is ready for the next one. */
+export async function feed(encoder: VideoEncoder, picture: VideoFrame, index: number): Promise<void> {
+  encoder.encode(picture, { keyFrame: index % keyDistance === 0 });
+  picture.close();
+  while (encoder.encodeQueueSize > 2)
+    await new Promise((resolve) => encoder.addEventListener('dequeue', resolve, { once: true }));
+}

@@ -46,7 +46,8 @@ export const clipFile = async (name: string): Promise<FilePath> => `${await ownF
 /** Where this tab keeps a file that the screen names. */
 export async function workingFile(path: FilePath): Promise<FilePath> {
   const whole = path.startsWith('/') ? path : `/storage/${path}`;
-  if (!whole.startsWith(shared)) throw new Error('The engine of ad clips writes nothing but its own files.');
+  if (!isWorkingFile(whole) || whole.split('/').includes('..'))
+    throw new Error('The engine of ad clips writes nothing but its own files.');
   return (await ownFolder()) + whole.slice(shared.length);
 }
 
