@@ -2,7 +2,8 @@ import { expect, test } from 'vitest';
 import { mAdclipManager } from '../../../app/common/plugins/adclipManager';
 import type { Layer } from '../../contract/adClip';
 import { exec } from '../exec';
-import { answersOf, cropJob, inputOf, pickPhoto, propose } from './testClip';
+import { answersOf, cropJob, inputOf, propose } from './testClip';
+import { pickPhoto } from './testPicks';
 
 const cancelled = 'ADCLIP_BG_CANCEL_COMPLETED';
 const textOf = async (path: string) => (await fetch(path, { cache: 'no-cache' })).text();

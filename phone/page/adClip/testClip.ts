@@ -2,22 +2,6 @@ import { mAdclipManager } from '../../../app/common/plugins/adclipManager';
 import type { Subscription } from '../../../app/common/plugins/call';
 import type { Slot, UserInputContext } from '../../contract/adClip';
 import type { CropJob } from '../../contract/pictures';
-import { inspect, kindOf } from '../gallery/inspect';
-import { sendMedium } from '../gallery/send';
-import { photo } from '../gallery/testGallery';
-
-let order = 0;
-
-/** Puts a file into the gallery, and answers its path. */
-export async function pick(file: File): Promise<string> {
-  const kind = kindOf(file);
-  if (!kind) throw new Error(`The gallery takes no ${file.type}.`);
-  const { name } = await sendMedium(file, await inspect(file, kind), ++order, () => undefined);
-  return `/media/${name}`;
-}
-
-export const pickPhoto = async (width: number, height: number, turn = 1) =>
-  pick(await photo('photo.jpg', width, height, turn));
 
 export const inputOf = (
   nThemeNum: number,

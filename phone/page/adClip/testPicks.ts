@@ -1,0 +1,16 @@
+import { inspect, kindOf } from '../gallery/inspect';
+import { sendMedium } from '../gallery/send';
+import { photo } from '../gallery/testGallery';
+
+let order = 0;
+
+/** Puts a file into the gallery, and answers its path. */
+export async function pick(file: File): Promise<string> {
+  const kind = kindOf(file);
+  if (!kind) throw new Error(`The gallery takes no ${file.type}.`);
+  const { name } = await sendMedium(file, await inspect(file, kind), ++order, () => undefined);
+  return `/media/${name}`;
+}
+
+export const pickPhoto = async (width: number, height: number, turn = 1) =>
+  pick(await photo('photo.jpg', width, height, turn));
