@@ -90,6 +90,14 @@ async function slotOf(
   return { N_SLOT_TYPE: type, N_LAYER_NUM: arrLayer.length, thumbnailPath, arrLayer };
 }
 
+/** What can't be shown is better refused now than after minutes of encoding. */
+async function checkVideos(videos: Source[]): Promise<void> {
+  if (videos.length === 0) return;
+  const { canRead } = await import('./video');
+  const answers = await Promise.all(videos.map(canRead));
+  if (answers.includes(false)) throw new Error('This browser can’t read one of the videos.');
+}
+
 /** Lays photos and videos out in a theme's scenes. */
 export async function analyse(
   input: UserInputContext,
@@ -99,6 +107,7 @@ export async function analyse(
   const sources = await findSources([...input.ImageList, ...input.VideoList]);
   const photos = sources.slice(0, input.ImageList.length);
   const videos = sources.slice(input.ImageList.length);
+  await checkVideos(videos);
   const clip = timeline(themeOf(input.nThemeNum), photos, videos);
   let done = 0;
   const decorations = await drawDecorations(clip, series, () => tell((100 * ++done) / clip.scenes.length));

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { mAdclipManager } from '../../../app/common/plugins/adclipManager';
 import type { Layer } from '../../contract/adClip';
 import { exec } from '../exec';
+import { sendMedium } from '../gallery/send';
 import { answersOf, cropJob, inputOf, propose } from './testClip';
 import { pickPhoto } from './testPicks';
 
@@ -67,6 +68,16 @@ test('a cancelled job says so and leaves all as it was; the next one works', asy
 test('a photo that has gone is told of', async () => {
   const photos = [await pickPhoto(800, 600), '/media/gone.jpg'];
   expect(await answersOf(mAdclipManager.startADClip, inputOf(0, photos))).toEqual(['FILE_NOT_FOUND']);
+});
+
+test('a video that can’t be read is refused before anything is made of it', async () => {
+  const facts = { kind: 'video', width: 640, height: 360, duration: 2000 } as const;
+  const sheet = new OffscreenCanvas(640, 360);
+  sheet.getContext('2d');
+  const still = await sheet.convertToBlob();
+  const { name } = await sendMedium(new File(['no film'], 'broken.mp4'), { ...facts, still }, 1);
+  const input = inputOf(0, [await pickPhoto(800, 600)], [`/media/${name}`]);
+  await expect(answersOf(mAdclipManager.startADClip, input)).rejects.toThrow();
 });
 
 test('captions are kept in the forms of both phone platforms, also when there are none', async () => {

@@ -42,6 +42,8 @@ export function job(run: (talk: Talk, values: unknown[]) => Promise<unknown>): S
     last = last
       .then(work)
       .then(succeed, failed)
+      // A screen that stumbles over an answer holds up no other job.
+      .catch(reportError)
       .finally(() => running.delete(ending));
   };
 }

@@ -11,6 +11,16 @@ export function openVideo({ path }: Source): Input {
   });
 }
 
+/** Whether this browser can read a video's pictures: another one may have brought it in. */
+export async function canRead(video: Source): Promise<boolean> {
+  const input = openVideo(video);
+  try {
+    return (await (await input.getPrimaryVideoTrack())?.canDecode()) ?? false;
+  } finally {
+    input.dispose();
+  }
+}
+
 const contextOf = (canvas: OffscreenCanvas) =>
   canvas.getContext('2d', { alpha: false }) as OffscreenCanvasRenderingContext2D;
 
