@@ -18,6 +18,8 @@ export default defineConfig({
     outDir: resolve(import.meta.dirname, 'dist/www'),
     emptyOutDir: true,
     target: 'es2022',
+    // The encoder of ad clips' sound is large, and loaded only for them.
+    chunkSizeWarningLimit: 1000,
     rolldownOptions: { input: screens.map((screen) => resolve(app, screen)) },
   },
 });
