@@ -10,12 +10,12 @@ import {
 } from '../../contract/adClip';
 import type { FilePath } from '../../contract/files';
 import type { CropJob } from '../../contract/pictures';
+import { stayAwake } from '../awake';
 import { setVideoSeconds } from '../gallery/design';
 import { callHost, writeFile } from '../host';
 import { once, type Service } from '../service';
 import { playFilm } from '../videoPlayer';
 import { analyse, findSources, type Proposal } from './analyse';
-import { awake } from './awake';
 import { redraw } from './decorations';
 import type { MadeClip } from './encode';
 import { canEncode } from './encoder';
@@ -112,11 +112,16 @@ async function keepTexts({ signal }: Talk, pictures: TextImage[]): Promise<strin
 async function create(talk: Talk, slots: Slot[]): Promise<string> {
   const { proposal, crops } = clip;
   if (!proposal) throw new Error('Nothing was proposed that a clip could be made of.');
-  const { encodeClip } = await import('./encode');
-  const made = await awake(async () => encodeClip(await filmOf(proposal, slots, crops), talk));
-  talk.signal.throwIfAborted();
-  clip.made = made;
-  return clipComplete;
+  const letSleep = stayAwake();
+  try {
+    const { encodeClip } = await import('./encode');
+    const made = await encodeClip(await filmOf(proposal, slots, crops), talk);
+    talk.signal.throwIfAborted();
+    clip.made = made;
+    return clipComplete;
+  } finally {
+    letSleep();
+  }
 }
 
 function madeClip(): MadeClip {

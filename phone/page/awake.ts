@@ -1,8 +1,6 @@
-import { logError } from '../common/logger';
-
 /**
- * Keeps the screen on, where the browser can: a phone that falls asleep ends what it sends. Answers a function that lets
- * it sleep again.
+ * Keeps the screen on, where the browser can: a phone that falls asleep stops the page, and what that was doing. Answers
+ * a function that lets it sleep again.
  */
 export function stayAwake(): () => void {
   const ending = new AbortController();
@@ -13,7 +11,8 @@ export function stayAwake(): () => void {
     if (ending.signal.aborted) await lock?.release();
     else ending.signal.addEventListener('abort', () => lock?.release());
   };
-  const tryToHold = () => hold().catch((error: Error) => logError(error.message, 'stayAwake'));
+  // Low batteries refuse.
+  const tryToHold = () => hold().catch((error: Error) => console.warn(`stayAwake :: ${error.message}`));
   document.addEventListener('visibilitychange', tryToHold, { signal: ending.signal });
   void tryToHold();
   return () => ending.abort();
