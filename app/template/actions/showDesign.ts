@@ -1,11 +1,11 @@
 import { checkFontLoadForList } from '../../common/fonts';
 import { busyWhile } from '../../common/widgets/busyWhile';
+import { noZoom } from '../../workbench/model/canvasRoom';
 import type { Editor } from '../canvas/editor';
 import { newHistory } from '../history/edits';
 import type { Candidates } from '../library/buildDesign';
 import { TEXT } from '../model/constants';
 import type { Design, ReadonlyDesign } from '../model/design';
-import { noZoom } from '../model/places/canvasRoom';
 import { nothingSelected } from '../model/selection';
 
 function fontsOf({ mainFrame }: ReadonlyDesign): string[] {

@@ -6,13 +6,13 @@ import type { Rect, Size } from '../../../base/model/geometry';
 import { fileAddress } from '../../../base/model/paths';
 import { text } from '../../../base/model/texts';
 import { cropReach, cropShade } from '../../workbench/crop';
+import { edgeOf, headOf, headWithName } from '../../workbench/model/canvasRoom';
+import { type View, windowPoint } from '../../workbench/model/canvasScale';
 import { openAction } from '../../workbench/openPanels';
 import { BLANK_LAYOUT, DECO_IMAGE, EMPTY, IMAGE, MAIN_FRAME_ID, TEXT } from '../model/constants';
 import { getFrameType, isShape, isWeather, placeOf } from '../model/elementKinds';
 import { linesOfFrame } from '../model/frameLines';
 import { elementCoverId, floatingElementId, frameCoverId, getIndexOfInnerFrameFromID } from '../model/ids';
-import { headOf, headWithName } from '../model/places/canvasRoom';
-import { type View, windowPoint } from '../model/places/canvasScale';
 import type { ElementInfo, FrameInfo } from '../model/records';
 import { boxStyle, changedStyles, type Styles } from './boxes';
 import {
@@ -249,9 +249,6 @@ export function getZmdHWofCpBdr(scale: number): { hw: number; border: number } {
   const side = Math.max(8, Math.ceil(19 / scale));
   return { hw: side + ((side - border) % 2), border };
 }
-
-/** The white edge of the canvas, in its own pixels. */
-const edgeOf = (scale: number) => Math.ceil(scale < 1 ? 5 * scale : 5 / scale);
 
 /** Draws a thing anew, unless a finger is changing others: then it stays as it was when that began. */
 function unlessSteady(editor: Editor, id: string, view: () => TemplateResult) {

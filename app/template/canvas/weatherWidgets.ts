@@ -2,9 +2,9 @@ import { html, type TemplateResult } from 'lit-html';
 import { getWeatherJsonData } from '../../../phone/page/weather/requests';
 import { weatherView } from '../../../phone/page/weather/weatherView';
 import { getWeatherLangSessionValue } from '../../common/language';
+import { orgRectFrmRelRect } from '../../workbench/model/canvasScale';
 import { isWeather, weatherOf } from '../model/elementKinds';
 import { floatingElementId } from '../model/ids';
-import { orgRectFrmRelRect } from '../model/places/canvasScale';
 import type { ElementInfo } from '../model/records';
 import type { Editor, ShownWeather } from './editor';
 

@@ -2,9 +2,9 @@ import { getCenter } from '../../../base/model/geometry';
 import { onGesture } from '../../../base/touch/fingers';
 import type { Gesture, Place } from '../../../base/touch/model/touches';
 import { onPinch } from '../../../base/touch/pinch';
+import { keepInPlace, noZoom, restOf, type Zoom } from '../../workbench/model/canvasRoom';
 import type { GestureUnderWay } from '../../workbench/workbench';
 import type { Editor } from '../canvas/editor';
-import { keepInPlace, noZoom, restOf, type Zoom } from '../model/places/canvasRoom';
 
 const mostZoom = 4;
 

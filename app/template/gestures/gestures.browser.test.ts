@@ -1,12 +1,12 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { page } from 'vitest/browser';
 import { restHand, startClock, stopClock, tapAt, touch } from '../../../base/touch/testFingers';
+import { noZoom } from '../../workbench/model/canvasRoom';
 import { undoStep } from '../actions/retrace';
 import type { Editor } from '../canvas/editor';
 import { newHistory } from '../history/edits';
 import { IMAGE, STICKER, TEXT } from '../model/constants';
 import { floatingElementId } from '../model/ids';
-import { noZoom } from '../model/places/canvasRoom';
 import type { ElementInfo } from '../model/records';
 import { nothingSelected } from '../model/selection';
 import { withElement, withFrame } from '../model/testDesigns';

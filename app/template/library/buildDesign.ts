@@ -1,6 +1,7 @@
 import { Category, LANDSCAPE } from '../../../base/model/constants';
 import { type Rect, updateXYtoLmt } from '../../../base/model/geometry';
 import { text } from '../../../base/model/texts';
+import { frameOnCanvas, relRectForFrmOrgRect } from '../../workbench/model/canvasScale';
 import { createElmFromObjData, type FrameItem } from '../model/chosenMedium';
 import {
   BLANK_LAYOUT,
@@ -25,7 +26,6 @@ import {
   type LibraryText,
   listOf,
 } from '../model/layout';
-import { frameOnCanvas, relRectForFrmOrgRect } from '../model/places/canvasScale';
 import { addEdgesToGrid } from '../model/places/gridLines';
 import { aspectFillAllElementOfFrame, getImageSequence } from '../model/places/imageFit';
 import {

@@ -10,11 +10,12 @@ import textIcon from 'lucide-static/icons/type.svg?raw';
 import { PORTRAIT } from '../../../base/model/constants';
 import { JVX_MODEL } from '../../../base/model/playerTypes';
 import { SHAPES_ALLOWED } from '../../../base/model/switches';
+import { takePicture } from '../../workbench/dropBox';
 import { toggle } from '../../workbench/openPanels';
 import type { BarTile } from '../../workbench/tileBar';
 import type { Editor } from '../canvas/editor';
 import { limitsOf } from '../model/rules/limits';
-import { showGallery, takePicture } from './gallery';
+import { showGallery } from './gallery';
 
 /** The tiles of the bar: ways to add something to a design. */
 export const designTiles: BarTile<Editor>[] = [

@@ -8,11 +8,11 @@ import { getSystemRootPath } from '../../common/systemRoot';
 import { showToast } from '../../common/toast';
 import { setColorFromPicker } from '../../common/widgets/colorPicker';
 import { coverScreen } from '../../common/widgets/cover';
+import { headOf } from '../../workbench/model/canvasRoom';
+import { windowPoint } from '../../workbench/model/canvasScale';
 import { type Editor, viewOfEditor } from '../canvas/editor';
 import type { EditCode } from '../history/codes';
 import { closeEdit, type OpenEdit, openEdit } from '../history/edits';
-import { headOf } from '../model/places/canvasRoom';
-import { windowPoint } from '../model/places/canvasScale';
 import { limitsOf } from '../model/rules/limits';
 import './eyedropper.css';
 

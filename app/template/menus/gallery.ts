@@ -1,12 +1,11 @@
 import { DEFAULT_VALUE, GALLERY_STEP2 } from '../../../base/model/constants';
 import { hideGallery, isGalleryOpen, openGallery } from '../../common/gallery';
-import { type GalleryItem, mUiHandler } from '../../common/plugins/uiHandler';
-import { showFailure } from '../../common/toast';
+import type { GalleryItem } from '../../common/plugins/uiHandler';
+import { canvasPoint } from '../../workbench/model/canvasScale';
 import { closeBelow, toggle } from '../../workbench/openPanels';
 import { dropItem } from '../actions/dropItem';
 import { getElmObjFromJson } from '../actions/pickedMedia';
 import { type Editor, viewOfEditor } from '../canvas/editor';
-import { canvasPoint } from '../model/places/canvasScale';
 
 const name = 'gallery';
 
@@ -39,9 +38,4 @@ export function showGallery(editor: Editor, mode = DEFAULT_VALUE, whenClosed = (
     editor.draw();
   };
   openGallery({ step: GALLERY_STEP2, orientation: editor.design.orientation, mode, report, closed });
-}
-
-/** Takes a picture with the phone's camera; it lies in the gallery then. */
-export function takePicture(): void {
-  mUiHandler.addCamera().catch((error: Error) => showFailure(error, 'takePicture'));
 }

@@ -1,9 +1,18 @@
 import type { WidgetType, widgetInfo } from '../../../base/model/constants';
 import type { ShapeType } from '../../../base/model/shapes';
 
-/** What every id of a frame begins with: "Main" follows for the canvas, a number for an inner frame. */
-export const FRAME_ID_PREFIX = 'tplFrameId_';
-export const MAIN_FRAME_ID = `${FRAME_ID_PREFIX}Main`;
+import {
+  DECO_IMAGE,
+  FRAME_ID_PREFIX,
+  HANDWRITING,
+  IMAGE,
+  MAIN_FRAME_ID,
+  STICKER,
+  TEXT,
+  VIDEO,
+} from '../../workbench/model/constants';
+
+export { DECO_IMAGE, FRAME_ID_PREFIX, HANDWRITING, IMAGE, MAIN_FRAME_ID, STICKER, TEXT, VIDEO };
 
 // Frame layouts.
 /** The frames tile the canvas and share movable edges. */
@@ -30,21 +39,14 @@ export const VERTICAL = 9;
 export const HORIZONTAL = 10;
 export type LineType = typeof VERTICAL | typeof HORIZONTAL;
 
-// Types of elements and items. Those of widgets (`widgetInfo`) and shapes (`shapeInfo`) count among them. The type of
+// More types of elements and items. Those of widgets (`widgetInfo`) and shapes (`shapeInfo`) count among them. The type of
 // a frame is that of the element it shows.
-export const IMAGE = 18 as const;
 /** A video input of the display: TV, HDMI … */
 export const INPUT_SOURCE = 19 as const;
 /** A picture with texts linked to it. */
 export const GROUP = 20 as const;
-export const TEXT = 21 as const;
-export const STICKER = 22 as const;
-export const VIDEO = 24 as const;
-export const HANDWRITING = 27 as const;
 /** An empty frame. */
 export const EMPTY = 30 as const;
-/** A picture that belongs to a ready-made design; it can't be selected. */
-export const DECO_IMAGE = 34 as const;
 /** An office document. */
 export const PPT = 36 as const;
 /** The background music. */

@@ -1,8 +1,8 @@
 import { LANDSCAPE, type Orientation, REGION_OTHERS } from '../../../base/model/constants';
 import type { Size } from '../../../base/model/geometry';
 import { type ModelType, STRETCH_MODEL } from '../../../base/model/playerTypes';
+import { calculateMainFrameRect } from '../../workbench/model/canvasScale';
 import { FRAME_ID_PREFIX, type FrameLayout } from './constants';
-import { calculateMainFrameRect } from './places/canvasScale';
 import type { Canvas, FrameInfo, GridLine, Unchanged } from './records';
 
 /** A design as the editor knows it: all that is saved, and nothing else. */

@@ -1,7 +1,7 @@
+import type { Gathered } from '../../workbench/dropBox';
 import type { Editor } from '../canvas/editor';
 import type { LayoutMenu } from '../menus/layouts';
 import type { SavedCopies } from '../saving/saveDesign';
-import type { Gathered } from './gathering';
 import type { Opening } from './screenAddress';
 
 /** The whole screen: the editor, and what surrounds it. */
@@ -21,7 +21,7 @@ export interface EditorScreen {
   /** the input that is ticked in the open menu of sources */
   ticked?: number | 'none';
   /** the gathered one that a finger holds */
-  held?: string;
+  held?: string | undefined;
   /** The design is being made of it. */
   isMaking?: boolean;
   /** the design's name; empty until it is saved */

@@ -1,5 +1,4 @@
 import { Category, GALLERY_STEP1, LANDSCAPE, PORTRAIT } from '../../../base/model/constants';
-import type { Point } from '../../../base/model/geometry';
 import { mediaChoiceFor } from '../../../base/model/mediaChoices';
 import { JVX_MODEL } from '../../../base/model/playerTypes';
 import { fillPlaceholder, text } from '../../../base/model/texts';
@@ -8,30 +7,16 @@ import { getActivePlayerType } from '../../common/playerType';
 import type { GalleryItem } from '../../common/plugins/uiHandler';
 import { showToast } from '../../common/toast';
 import { askToGoOn } from '../../common/widgets/questions';
+import { gatheredFrom, isPicture } from '../../workbench/dropBox';
+import { updateOrientation } from '../../workbench/orientation';
 import { type EditorScreen, sourceCount } from './editorScreen';
-import { updateOrientation } from './orientation';
-
-/** A medium of the first step. */
-export interface Gathered {
-  item: GalleryItem;
-  /** where the user has put its middle, as parts of the drop area */
-  at?: Point;
-  /** its slot there, once others have left theirs */
-  slot?: number;
-}
-
-export const isPicture = ({ item }: Gathered) => item.fileType === 'image';
 
 /** Has the user choose what the design is to show; what was chosen before is ticked. */
 export function chooseMedia(screen: EditorScreen): void {
   const { editor } = screen;
   const report = (event: unknown) => {
     if (!Array.isArray(event)) return;
-    const places = new Map(screen.gathered.map(({ item, at }) => [item.uniqueId, at]));
-    screen.gathered = (event as GalleryItem[]).map((item) => {
-      const at = places.get(item.uniqueId);
-      return { item, ...(at && { at }) };
-    });
+    screen.gathered = gatheredFrom(event as GalleryItem[], screen.gathered);
     editor.draw();
   };
   openGallery({
@@ -42,20 +27,6 @@ export function chooseMedia(screen: EditorScreen): void {
     report,
     closed: editor.draw,
   });
-  editor.draw();
-}
-
-/** Has all that was gathered stay where it lies when something leaves. */
-export function keepSlots(screen: EditorScreen): void {
-  for (const [index, one] of screen.gathered.entries()) one.slot ??= index + sourceCount(screen);
-}
-
-/** Takes a medium out of the design to come. */
-export function delDropAreaItem(screen: EditorScreen, id: string): void {
-  const { gathered, editor } = screen;
-  keepSlots(screen);
-  const index = gathered.findLastIndex(({ item }) => item.uniqueId === id);
-  if (index >= 0) gathered.splice(index, 1);
   editor.draw();
 }
 

@@ -1,8 +1,8 @@
 import { type HighlightedFrames, mUiHandler } from '../../common/plugins/uiHandler';
+import { windowPoint } from '../../workbench/model/canvasScale';
 import { type Editor, viewOfEditor } from '../canvas/editor';
 import { canShapeHaveBgImage } from '../model/elementKinds';
 import { floatingElementId } from '../model/ids';
-import { windowPoint } from '../model/places/canvasScale';
 import type { ReadonlyElement, ReadonlyFrame } from '../model/records';
 import { framesInOrder } from '../model/rules/counts';
 

@@ -3,11 +3,11 @@ import { isAddTemplateAllowed } from '../../common/manager/savedTemplates';
 import { returnToHome } from '../../common/navigation';
 import { undoCrop } from '../../workbench/crop';
 import { closeOpened } from '../../workbench/openPanels';
+import { updateOrientation } from '../../workbench/orientation';
 import { cropOf } from '../canvas/editor';
 import { blankTmplt, renderTmpltForID } from '../menus/layouts';
 import { deselect } from '../selection/select';
 import { type EditorScreen, hasSteps } from './editorScreen';
-import { updateOrientation } from './orientation';
 import { leaveDesign, showFull } from './saving';
 
 /** Does what leads to one more design, unless no more can be saved. */

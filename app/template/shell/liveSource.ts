@@ -10,11 +10,11 @@ import { mUiHandler } from '../../common/plugins/uiHandler';
 import { showFailure, showToast } from '../../common/toast';
 import { barItem } from '../../common/widgets/barItem';
 import { iconButton } from '../../common/widgets/titleBar';
+import { type Gathered, keepSlots } from '../../workbench/dropBox';
 import { warningOfSource } from '../actions/sources';
 import { sourceFace, sourcesOf, sourceTitle } from '../menus/sourceMenu';
 import { checkIpSrcForRegion } from '../model/values';
 import { type EditorScreen, sourceCount } from './editorScreen';
-import { type Gathered, keepSlots } from './gathering';
 import '../../workbench/menus.css';
 import '../menus/menus.css';
 
@@ -29,7 +29,7 @@ function layOut(screen: EditorScreen): void {
 
 /** Sets the live source of the design to come; the phone's gallery offers videos accordingly. */
 export function setSource(screen: EditorScreen, source?: number): void {
-  if (source === undefined) keepSlots(screen);
+  if (source === undefined) keepSlots(screen.gathered, sourceCount(screen));
   else if (screen.source === undefined) layOut(screen);
   screen.source = source;
   mUiHandler
@@ -47,9 +47,9 @@ const displaysOf = ({ editor, region }: EditorScreen) => ({
 });
 
 /** The tile of the live source, in the colour that it has in its menu. */
-export function sourceTile(screen: EditorScreen): TemplateResult | typeof nothing {
+export function sourceTile(screen: EditorScreen): TemplateResult | undefined {
   const { source } = screen;
-  if (source === undefined) return nothing;
+  if (source === undefined) return undefined;
   const isEven = sourcesOf(displaysOf(screen)).indexOf(source) % 2 === 1;
   return html`<div class="tile sourceMenuDiv ${isEven ? 'even' : ''}">${sourceFace(source)}</div>`;
 }

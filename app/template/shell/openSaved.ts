@@ -5,13 +5,13 @@ import { returnToHome } from '../../common/navigation';
 import { getObj } from '../../common/stores';
 import { showFailure } from '../../common/toast';
 import { loaderObj, lockScreen } from '../../common/widgets/busyOverlay';
+import type { Gathered } from '../../workbench/dropBox';
+import { updateOrientation } from '../../workbench/orientation';
 import { showDesign } from '../actions/showDesign';
 import type { Candidates } from '../library/buildDesign';
 import type { Design } from '../model/design';
 import type { EditorScreen } from './editorScreen';
-import type { Gathered } from './gathering';
 import { setSource } from './liveSource';
-import { updateOrientation } from './orientation';
 
 /** as long as a short notice stays */
 const failureTime = 2000;

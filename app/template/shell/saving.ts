@@ -6,7 +6,7 @@ import { showFailure, showToast } from '../../common/toast';
 import { loaderObj, lockScreen } from '../../common/widgets/busyOverlay';
 import { genericYesNoPopUp } from '../../common/widgets/dialog';
 import { askForName, askToSave } from '../../common/widgets/questions';
-import { noZoom } from '../model/places/canvasRoom';
+import { noZoom } from '../../workbench/model/canvasRoom';
 import { saveDesign } from '../saving/saveDesign';
 import { deselect } from '../selection/select';
 import type { EditorScreen } from './editorScreen';

@@ -79,7 +79,7 @@ function bottom(screen: EditorScreen): TemplateResult | typeof nothing {
 export function screenView(screen: EditorScreen): TemplateResult {
   const isStepOne = screen.step === 1;
   return html`
-    <div id="templatePage" class=${isStepOne ? 'stepOne' : ''}>
+    <div id="templatePage" class="stagePage ${isStepOne ? 'stepOne' : ''}">
       ${openTask(screen.editor) ? nothing : header(screen)}
       ${isStepOne ? stepOne(screen) : canvasView(screen.editor)}
       ${isStepOne ? nothing : bottom(screen)}

@@ -2,13 +2,13 @@ import type { Rect, Size } from '../../../../base/model/geometry';
 import { freeName, retrieveFileName } from '../../../../base/model/paths';
 import type { ContentList } from '../../../lfd/records/contentRecords';
 import { wholeNumber } from '../../../lfd/values';
-import type { Design } from '../../model/design';
 import {
   frameOnCanvas,
   frameOnDisplay,
   orgRectFrmRelRect,
   relRectForFrmOrgRect,
-} from '../../model/places/canvasScale';
+} from '../../../workbench/model/canvasScale';
+import type { Design } from '../../model/design';
 import type { TextInfo } from '../../model/records';
 
 /** A picture that is made of another: turned, and perhaps a part of it. */

@@ -1,4 +1,4 @@
-import { isPointInsideRect, type Point, type Size } from '../../../../base/model/geometry';
+import { isPointInsideRect, type Point, type Size } from '../../../base/model/geometry';
 
 /** Where photos lie in the drop area, as parts of its width and height; the tenth lies over the first. */
 const arrCord: [across: number, down: number][] = [

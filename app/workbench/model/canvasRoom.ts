@@ -1,7 +1,13 @@
-import { PORTRAIT } from '../../../../base/model/constants';
-import type { Rect, Size } from '../../../../base/model/geometry';
-import type { ReadonlyDesign } from '../design';
+import { type Orientation, PORTRAIT } from '../../../base/model/constants';
+import type { Rect, Size } from '../../../base/model/geometry';
 import { calculateMainFrameRect, type View } from './canvasScale';
+
+/** A canvas, its size in pixels of the window in which it was begun, and that of the display for which it stands. */
+export interface Canvas {
+  readonly mainFrame: Readonly<Size>;
+  readonly lfdSize: Readonly<Size>;
+  readonly orientation: Orientation;
+}
 
 /** How the user has zoomed the canvas: 1 to 4, and how far it is moved then, in pixels of the window. */
 export interface Zoom {
@@ -38,6 +44,9 @@ export function headWithName(window: Size): number {
 /** Where the bars of icons begin; in upright windows the floating buttons. */
 const footOf = ({ w, h }: Size) => (isWide({ w, h }) ? h - Math.max(54, 0.07 * h) : 0.953 * h - 52);
 
+/** The white edge of a canvas, in its own pixels. */
+export const edgeOf = (scale: number) => Math.ceil(scale < 1 ? 5 * scale : 5 / scale);
+
 /** free at each side of a canvas that had to shrink for what is open */
 const gap = 14;
 /** the same at rest: its white edge */
@@ -46,11 +55,7 @@ const edge = 6;
 const clearance = 15;
 
 /** The view in which the canvas stands in a rectangle of its own form, zoomed about its middle. */
-function standingIn(
-  { mainFrame }: ReadonlyDesign,
-  { x, y, w }: Pick<Rect, 'x' | 'y' | 'w'>,
-  zoom = noZoom,
-): View {
+function standingIn({ mainFrame }: Canvas, { x, y, w }: Pick<Rect, 'x' | 'y' | 'w'>, zoom = noZoom): View {
   // Since the design was begun the window may have been turned.
   const scale = w / mainFrame.w;
   return {
@@ -76,7 +81,7 @@ const roomBetween = ({ w }: Size, above: number, below: number, free = gap): Rec
 });
 
 /** Where the canvas rests: in the middle of the window, and smaller where bars would lie over it. */
-export function restOf({ lfdSize }: ReadonlyDesign, window: Size): Rect {
+export function restOf({ lfdSize }: Canvas, window: Size): Rect {
   const rest = calculateMainFrameRect(lfdSize, window);
   const [head, foot] = [headWithName(window), footOf(window)];
   if (head <= rest.y && rest.y + rest.h <= foot) return rest;
@@ -84,7 +89,7 @@ export function restOf({ lfdSize }: ReadonlyDesign, window: Size): Rect {
 }
 
 /** The canvas makes room for a menu: it rises, in portrait it shrinks, too; if need be it fits into what is left. */
-function aboveMenu({ lfdSize, orientation }: ReadonlyDesign, window: Size, top: number): Rect {
+function aboveMenu({ lfdSize, orientation }: Canvas, window: Size, top: number): Rect {
   const { x, w, h } = calculateMainFrameRect(lfdSize, window);
   const raised =
     orientation === PORTRAIT
@@ -96,27 +101,27 @@ function aboveMenu({ lfdSize, orientation }: ReadonlyDesign, window: Size, top: 
 }
 
 /** Beside a strip the canvas rests as long as it isn't covered; the row with its name stays, too. */
-function aboveStrip(design: ReadonlyDesign, window: Size, top: number): Rect {
-  const rest = restOf(design, window);
+function aboveStrip(canvas: Canvas, window: Size, top: number): Rect {
+  const rest = restOf(canvas, window);
   if (rest.y + rest.h <= top) return rest;
   return fitted(rest, roomBetween(window, headWithName(window), top));
 }
 
 /** Where nothing has room above the panel of a text, the canvas stands at its left. */
-function besidePanel({ lfdSize }: ReadonlyDesign, window: Size): Rect {
+function besidePanel({ lfdSize }: Canvas, window: Size): Rect {
   const room = roomBetween(window, headOf(window), footOf(window), edge);
   return fitted(calculateMainFrameRect(lfdSize, window), { ...room, x: 0.07 * window.w, w: 0.42 * window.w });
 }
 
 /** For a panel the canvas rises only as far as what is selected needs, which stays below the title bar if it can. */
 function abovePanel(
-  design: ReadonlyDesign,
+  canvas: Canvas,
   window: Size,
   { kind, top }: Opened,
   selected: Pick<Rect, 'y' | 'h'>,
 ): Rect {
-  const rest = restOf(design, window);
-  const scale = rest.w / design.mainFrame.w;
+  const rest = restOf(canvas, window);
+  const scale = rest.w / canvas.mainFrame.w;
   const upper = rest.y + selected.y * scale;
   const lower = upper + selected.h * scale + clearance;
   const wanted = lower - (kind === 'textPanel' ? Math.round(0.45 * window.h) : top);
@@ -129,18 +134,18 @@ function abovePanel(
  * counts only at rest.
  */
 export function viewOf(
-  design: ReadonlyDesign,
+  canvas: Canvas,
   window: Size,
   zoom: Zoom,
   opened?: Opened,
   selected?: Readonly<Pick<Rect, 'y' | 'h'>>,
 ): View {
-  if (!opened) return standingIn(design, restOf(design, window), zoom);
+  if (!opened) return standingIn(canvas, restOf(canvas, window), zoom);
   const { kind, top } = opened;
-  if (kind === 'menu') return standingIn(design, aboveMenu(design, window, top));
-  if (kind === 'strip') return standingIn(design, aboveStrip(design, window, top));
-  if (kind === 'textPanel' && isLow(window)) return standingIn(design, besidePanel(design, window));
-  return standingIn(design, selected ? abovePanel(design, window, opened, selected) : restOf(design, window));
+  if (kind === 'menu') return standingIn(canvas, aboveMenu(canvas, window, top));
+  if (kind === 'strip') return standingIn(canvas, aboveStrip(canvas, window, top));
+  if (kind === 'textPanel' && isLow(window)) return standingIn(canvas, besidePanel(canvas, window));
+  return standingIn(canvas, selected ? abovePanel(canvas, window, opened, selected) : restOf(canvas, window));
 }
 
 /** Keeps the zoomed canvas over the place where it rests. */

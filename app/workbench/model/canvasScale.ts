@@ -1,4 +1,4 @@
-import { finely, type Point, type Rect, type Size } from '../../../../base/model/geometry';
+import { finely, type Point, type Rect, type Size } from '../../../base/model/geometry';
 
 const evenly = (value: number) => Math.round(value) & ~1;
 
