@@ -4,6 +4,7 @@ import { listenToBrowser } from './browserBack';
 import { drawEdgeKeys } from './edgeKeys';
 import { fetchFacts } from './host';
 import { startKeptPins } from './keptPins';
+import { showKeptToast } from './toast';
 import { startWifi } from './wifi';
 
 /** Asks the phone what a screen must know before its code runs. */
@@ -19,4 +20,5 @@ export async function phoneReady(): Promise<PhoneFacts> {
 export function surroundScreen(): void {
   startBackKey();
   drawEdgeKeys();
+  showKeptToast();
 }

@@ -4,6 +4,9 @@ const shortest = 2000;
 const longest = 6000;
 const perCharacter = 60;
 
+/** what is shown, for the next page: a phone's notices stay when the screen changes */
+const kept = 'phoneNotice';
+
 let toast: HTMLElement | undefined;
 let hiding: ReturnType<typeof setTimeout> | undefined;
 
@@ -17,11 +20,18 @@ export function showToast(message = ''): void {
   const shown = toast;
   clearTimeout(hiding);
   shown.classList.remove('shown');
+  sessionStorage.setItem(kept, message);
   if (message === '') return;
   shown.textContent = String(message);
   // Reading a size lets the browser notice the change, so that a repeated notice comes in anew.
   void shown.offsetWidth;
   shown.classList.add('shown');
   const time = Math.min(longest, Math.max(shortest, shown.textContent.length * perCharacter));
-  hiding = setTimeout(() => shown.classList.remove('shown'), time);
+  hiding = setTimeout(showToast, time);
+}
+
+/** Shows the notice that was there when the last page ended. */
+export function showKeptToast(): void {
+  const message = sessionStorage.getItem(kept);
+  if (message) showToast(message);
 }
