@@ -1,5 +1,5 @@
 import { FONT_RES_ITEMS } from '../../base/model/folders';
-import { type Font, fontFaceRules, fontPaths, listFonts } from '../../base/model/fonts';
+import { type Font, fontFaceRules, fontPaths, fontStyle, listFonts } from '../../base/model/fonts';
 import { logError } from './logger';
 import { files } from './plugins/files';
 import { mUtilityManager } from './plugins/utilityManager';
@@ -67,7 +67,8 @@ export function addFontListOnPage(): Font[] {
 async function loadWithin(milliseconds: number, families: string[]): Promise<void> {
   const loads = families.map((family) =>
     document.fonts
-      .load(`10px ${JSON.stringify(family)}`)
+      // As texts ask for it: a bold family may be there in two weights.
+      .load(fontStyle({ fontSize: 10, fontFamily: family, fontBold: false, fontItalic: false }))
       .catch((error: Error) => logError(`${family}: ${error.message}`, 'loadWithin')),
   );
   let timer: ReturnType<typeof setTimeout> | undefined;
