@@ -51,18 +51,19 @@ const controls = {
   // sending
   displays: at('#list, #newconection1, .nothing'),
   send: at('#newconection:not(.cancel), #resendBtnId'),
-  // ad clips, whose screen has yet to come
-  clipLength: undefined,
-  clipCounts: undefined,
-  clipContent: undefined,
+  // ad clips
+  clipLength: at('.count:has(#runTymTextId)'),
+  clipCounts: at('.picked'),
+  clipContent: at('.tileBar > .browser'),
+  clipHome: at('#homeBtnId'),
+  clipCreate: at('#tpl_shuffleBtnId'),
+  clipPlay: at('#adClipPlyIcnDivId'),
+  clipSave: at('#tpl_shuffleBtnId'),
+  // their editor, which has yet to come
   clipCaption: undefined,
   clipScene: undefined,
   clipMenu: undefined,
   clipScenes: undefined,
-  clipHome: undefined,
-  clipCreate: undefined,
-  clipPlay: undefined,
-  clipSave: undefined,
 };
 
 type Words = TextKey<'CoachMark'> | HelpText;

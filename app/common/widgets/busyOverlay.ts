@@ -18,6 +18,8 @@ export interface BusyOptions {
   lodrH?: number;
   /** The part of the window that it covers, as CSS writes lengths; the rest can still be touched. Otherwise all. */
   dimRect?: { x: string; y: string; w: string; h: string };
+  /** what the back key does; otherwise nothing */
+  close?: () => void;
 }
 
 const frames = Array.from({ length: 53 }, (_, index) =>
@@ -62,7 +64,7 @@ export const loaderObj = {
   showLoader(options: BusyOptions = {}): void {
     const { interval = 100, imgarr = frames, text = '', alpha = 0.4, showImage = true, dimRect } = options;
     const size = Math.round(0.24 * innerWidth);
-    const { lodrW = size, lodrH = size } = options;
+    const { lodrW = size, lodrH = size, close = () => {} } = options;
     loaderObj.hideLoader();
 
     const element = document.createElement('div');
@@ -86,7 +88,7 @@ export const loaderObj = {
       );
     overlay.draw(text);
     document.body.append(element);
-    if (!dimRect) overlay.uncover = coverScreen(element, () => {});
+    if (!dimRect) overlay.uncover = coverScreen(element, close);
     const shown = element.querySelector('img');
     if (shown) animate(shown, imgarr, interval);
   },

@@ -1,0 +1,106 @@
+import { html, type TemplateResult } from 'lit-html';
+import { text } from '../../base/model/texts';
+import type { Slot } from '../../phone/contract/adClip';
+import { getActiveStoreName } from '../common/activeStore';
+import { isIOS } from '../common/device';
+import { listFontsAnew } from '../common/fonts';
+import { isGalleryOpen } from '../common/gallery';
+import { logError } from '../common/logger';
+import { sizeOfPicture } from '../common/pictureSize';
+import { mAdclipManager } from '../common/plugins/adclipManager';
+import { mUiHandler } from '../common/plugins/uiHandler';
+import { getSystemRootPath } from '../common/systemRoot';
+import { showToast } from '../common/toast';
+import { loaderObj } from '../common/widgets/busyOverlay';
+import { loadFontXMLObj } from './captionFonts';
+import { drawCaptions } from './captions';
+import { type ClipScreen, callStepInfoPlugIn, type Proposal } from './clipScreen';
+import { cancelJob, follow, type Job, partOf, percentText, runJob } from './jobs';
+import { getMappedFont } from './model/captionFonts';
+import { cropJobOf, croppedScenes, readSlots } from './model/slots';
+import { hasEnoughImages, needsMoreImages, userInputOf } from './model/theme';
+
+function analysisText(job: Job): string | TemplateResult {
+  if (job.isCancelling) return text('Adclip', 'PDX_SID_CANCELING_DOT');
+  return html`
+    ${text('Adclip', 'PDX_SID_ANALYZING_DOT')}<br>${percentText(job)}
+    <i class="progress" style="--value: ${job.percent}%"></i>`;
+}
+
+/** Keeps the cover over the screen in step with the analysis. */
+export function followAnalysis({ job }: ClipScreen): void {
+  if (job?.kind === 'analysis') loaderObj.updateLoaderText(analysisText(job));
+}
+
+/** Captions can be drawn without, but not in their own letters. */
+const declareFonts = () => listFontsAnew().catch((error: Error) => logError(error.message, 'listFontsAnew'));
+
+/** Has the phone copy the media, and the engine lay them out as scenes. */
+async function propose(screen: ClipScreen, job: Job, media: string): Promise<Proposal> {
+  const { theme, window } = screen;
+  const chosen = screen.gathered.map(({ item }) => item);
+  const [copies, standIns] = await partOf(
+    job,
+    Promise.all([mUiHandler.createCopyThumbnail(chosen), loadFontXMLObj(), declareFonts()]),
+  );
+  const input = userInputOf(theme, chosen, window.w, getActiveStoreName(), standIns);
+  const answer = await follow(screen, job, mAdclipManager.startADClip, [input], {
+    shown: (percent) => Math.max(1, 0.8 * percent),
+  });
+  const slots = JSON.parse(String(answer)) as Slot[];
+  // The engine knows one clip at a time.
+  screen.proposal = undefined;
+  const clip = readSlots(slots, {
+    window,
+    root: getSystemRootPath(),
+    isIOS: isIOS(),
+    timeStamp: Date.now(),
+    copies,
+    getMappedFont: (family) => getMappedFont(family, standIns),
+  });
+  return { media, slots, clip };
+}
+
+/** Has the engine cut out what the scenes show of their photos. */
+async function crop(screen: ClipScreen, job: Job, { clip }: Proposal): Promise<void> {
+  const filesToCropArrs = croppedScenes(clip).map((scene) => cropJobOf(clip, scene));
+  if (filesToCropArrs.length === 0) return;
+  await follow(screen, job, mAdclipManager.adClipImageCrop, [{ filesToCropArrs }], { endsAt: 100 });
+}
+
+/** The first scene is there at once when it is shown. One that can't be read is missing there, too. */
+async function loadFirst({ element: [scene] }: Proposal['clip']): Promise<void> {
+  const pictures = [scene?.smallSizeImg, scene?.textElms[0]?.textImageSrc].filter(Boolean) as string[];
+  await Promise.allSettled(pictures.map(sizeOfPicture));
+}
+
+/** Makes a clip of what was chosen, and shows its design. */
+const makeProposal = (screen: ClipScreen, media: string) =>
+  runJob(screen, 'analysis', async (job) => {
+    const { w, h } = screen.window;
+    const side = Math.min(128, Math.round(0.24 * Math.min(w, h)));
+    const close = () => cancelJob(screen, job);
+    loaderObj.showLoader({ text: analysisText(job), lodrW: side, lodrH: side, close });
+    const proposal = await propose(screen, job, media);
+    const { clip } = proposal;
+    await partOf(job, Promise.all([crop(screen, job, proposal), drawCaptions(clip), loadFirst(clip)]));
+    Object.assign(screen, { proposal, step: 3 });
+  });
+
+/** On to the design. An unchanged choice has its own already, as it was left. */
+export function leaveMedia(screen: ClipScreen): void {
+  if (isGalleryOpen() || screen.job) return;
+  const chosen = screen.gathered.map(({ item }) => item);
+  if (!hasEnoughImages(screen.theme, chosen)) {
+    showToast(needsMoreImages(screen.theme));
+    return;
+  }
+  callStepInfoPlugIn(screen, 2, 3);
+  const media = JSON.stringify(chosen.map(({ actualPath }) => actualPath));
+  if (screen.proposal?.media !== media) {
+    makeProposal(screen, media);
+    return;
+  }
+  screen.step = 3;
+  screen.draw();
+}

@@ -1,0 +1,179 @@
+import { render } from 'lit-html';
+import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { text } from '../../base/model/texts';
+import { eventually } from '../../base/touch/testFingers';
+import { clipCancelled, clipComplete, clipFileMissing } from '../../phone/contract/adClip';
+import { opened, pressBackKey } from '../../phone/page/backKey';
+import { phoneLayer } from '../../phone/page/layer';
+import { showToast } from '../../phone/page/toast';
+import { loadLocale } from '../common/language';
+import type { GalleryItem } from '../common/plugins/uiHandler';
+import { followAnalysis } from './analysis';
+import { type ClipScreen, newScreen } from './clipScreen';
+import { clipView } from './clipView';
+import { onBackkeyDown } from './leaving';
+import { getEstimatedTime } from './mediaStep';
+import { proposalFor, standInEngine } from './testEngine';
+import './adClip.css';
+
+const photos = ['a.jpg', 'b.jpg', 'c.jpg'];
+const limits = { minImgNo: 3, MinImageNum: 3, MaxImageNum: 12, MinVideoSec: 0, MaxVideoSec: 30, themeNo: 0 };
+const item = (actualPath: string) =>
+  ({
+    uniqueId: actualPath,
+    actualPath,
+    fileType: 'image',
+    thumbPath: '',
+    width: 4000,
+    height: 3000,
+  }) as GalleryItem;
+
+const engine = standInEngine();
+let screen: ClipScreen;
+
+const press = (id: string) => document.getElementById(id)?.click();
+const mainButton = () => document.getElementById('tpl_shuffleBtnId')?.textContent?.trim();
+const dialog = () => document.getElementById('_popUpContDivId')?.checkVisibility() ?? false;
+const busyText = () => document.getElementById('loaderTxtDivId')?.textContent ?? '';
+const notice = () => phoneLayer().querySelector('.toast.shown')?.textContent ?? '';
+
+beforeAll(() => loadLocale('en'));
+
+beforeEach(() => {
+  document.body.innerHTML = '<main></main>';
+  const main = document.querySelector('main') as HTMLElement;
+  screen = newScreen(limits, { w: innerWidth, h: innerHeight }, () => {
+    render(clipView(screen), main);
+    followAnalysis(screen);
+  });
+  screen.gathered = photos.map((photo) => ({ item: item(photo) }));
+  showToast();
+  opened(() => onBackkeyDown(screen));
+  screen.draw();
+});
+
+/** Lets the phone copy the photos, so that the engine is asked for a proposal. */
+async function copyPhotos(): Promise<void> {
+  const before = engine.count(7037);
+  engine.asked('copy').answer(photos.map(item));
+  await eventually(() => expect(engine.count(7037)).toBe(before + 1));
+}
+
+async function showDesign(): Promise<void> {
+  const before = engine.count(7049);
+  press('tmpltNxtBtnId');
+  await copyPhotos();
+  engine.asked(7037).answer(proposalFor(photos));
+  await eventually(() => expect(engine.count(7049)).toBe(before + 1));
+  engine.asked(7049).answer(100);
+  await eventually(() => expect(screen.step).toBe(3));
+}
+
+/** Has the engine begin to make the clip. */
+async function beginMaking(): Promise<void> {
+  const before = engine.count(7042);
+  press('tpl_shuffleBtnId');
+  engine.asked(7046).answer('');
+  await eventually(() => expect(engine.count(7042)).toBe(before + 1));
+}
+
+test('what a cancelled analysis still answers changes nothing, even while the next one runs', async () => {
+  press('tmpltNxtBtnId');
+  await copyPhotos();
+  engine.asked(7037).answer('50');
+  expect(busyText()).toContain('40%');
+  const late = engine.asked(7037);
+  pressBackKey();
+  pressBackKey();
+  expect([busyText(), engine.count(7043)]).toEqual(['Canceling...', 1]);
+  engine.asked(7043).answer();
+  await eventually(() => expect(busyText()).toBe(''));
+  expect([screen.step, screen.gathered.length]).toEqual([2, 3]);
+
+  press('tmpltNxtBtnId');
+  late.answer(90);
+  late.answer(proposalFor(photos));
+  await copyPhotos();
+  expect([screen.step, screen.job?.percent, engine.count(7049)]).toEqual([2, 0, 0]);
+  engine.asked(7037).answer(clipCancelled);
+  await eventually(() => expect(busyText()).toBe(''));
+  expect(notice()).toBe('');
+});
+
+test.each<[string, () => void]>([
+  ['fails', () => engine.asked(7037).fail('The disk is on fire.')],
+  ['misses a photo', () => engine.asked(7037).answer(clipFileMissing)],
+  ['answers nonsense', () => engine.asked(7037).answer('{"')],
+])('an engine that %s is told, and the photos are still there', async (_case, end) => {
+  press('tmpltNxtBtnId');
+  await copyPhotos();
+  end();
+  await eventually(() => expect(notice()).not.toBe(''));
+  expect([busyText(), screen.step, screen.gathered.length]).toEqual(['', 2, 3]);
+});
+
+test('a clip stays as it was left, as long as its photos do', async () => {
+  await showDesign();
+  const asked = engine.count(7037);
+  const { proposal } = screen;
+  press('tmpltPrevBtnId');
+  press('tmpltNxtBtnId');
+  expect([screen.step, screen.proposal, engine.count(7037)]).toEqual([3, proposal, asked]);
+  press('tmpltPrevBtnId');
+  screen.gathered.push({ item: item('d.jpg') });
+  press('tmpltNxtBtnId');
+  await copyPhotos();
+  expect([screen.step, screen.job?.kind]).toEqual([2, 'analysis']);
+});
+
+test('a finished clip can’t be stopped any more, and is offered again until something changes', async () => {
+  await showDesign();
+  press('tmpltNxtBtnId');
+  await beginMaking();
+  engine.asked(7042).answer(12);
+  expect(document.querySelector('.adClipEncodingCls')?.textContent).toContain('12%');
+  press('tmpltPrevBtnId');
+  pressBackKey();
+  expect([dialog(), screen.step]).toEqual([true, 4]);
+  engine.asked(7042).answer(clipComplete);
+  await eventually(() => expect(mainButton()).toBe('Save'));
+  expect(dialog()).toBe(false);
+
+  press('tmpltPrevBtnId');
+  press('tmpltNxtBtnId');
+  expect(mainButton()).toBe('Save');
+  press('tmpltPrevBtnId');
+  if (screen.proposal) screen.proposal.clip.isEdited = true;
+  press('tmpltNxtBtnId');
+  expect(mainButton()).toBe('Create');
+});
+
+test('only a name in use is asked about; after any other failure the clip can still be saved', async () => {
+  await showDesign();
+  press('tmpltNxtBtnId');
+  await beginMaking();
+  engine.asked(7042).answer(clipComplete);
+  await eventually(() => expect(mainButton()).toBe('Save'));
+  press('tpl_shuffleBtnId');
+  const name = document.querySelector<HTMLInputElement>('#inputSchName')?.value;
+  expect(name).toMatch(/^ADClip_\d{12}$/);
+  press('PopUpBtn_1');
+  await eventually(() => expect(engine.asked(7045).values).toEqual([name, false]));
+  engine.asked(7045).fail(name ?? '');
+  const question = text('Schedule', 'PDX_SID_NAME_ALREAY_USE_OVERWRITE');
+  await eventually(() => expect(document.getElementById('_popUpContDivId')?.textContent).toContain(question));
+  press('PopUpBtn_1');
+  await eventually(() => expect(engine.asked(7045).values).toEqual([name, true]));
+  engine.asked(7045).fail('The disk is full.');
+  await eventually(() => expect(notice()).not.toBe(''));
+  expect([dialog(), mainButton()]).toEqual([false, 'Save']);
+});
+
+test('of two answers how long it plays, the one for the present photos counts', async () => {
+  getEstimatedTime(screen);
+  screen.gathered.push({ item: item('d.jpg') });
+  getEstimatedTime(screen);
+  engine.asked(7036).answer(24);
+  engine.asked(7036, -2).answer(22);
+  await eventually(() => expect(document.getElementById('runTymTextId')?.textContent).toBe('24 sec'));
+});

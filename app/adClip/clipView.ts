@@ -1,0 +1,77 @@
+import { html, nothing, type TemplateResult } from 'lit-html';
+import helpIcon from 'lucide-static/icons/circle-question-mark.svg?raw';
+import homeIcon from 'lucide-static/icons/house.svg?raw';
+import type { HelpStep } from '../../base/model/helpCallouts';
+import { text } from '../../base/model/texts';
+import { isGalleryOpen } from '../common/gallery';
+import { HelpPopUp } from '../common/widgets/help';
+import { stepBar, stepMarks } from '../common/widgets/stepBar';
+import { iconButton, titleBar } from '../common/widgets/titleBar';
+import { noZoom, viewOf } from '../workbench/model/canvasRoom';
+import { leaveMedia } from './analysis';
+import type { ClipScreen } from './clipScreen';
+import { exitFromAdClip, goToFormerStep, leaveDesign } from './leaving';
+import { mediaStep } from './mediaStep';
+import { hasEnoughImages } from './model/theme';
+import { clipCanvas } from './sceneView';
+import { videoStep } from './videoStep';
+
+/** The page of the help that fits what the screen shows. In the design there is nothing to explain yet. */
+function helpFor({ step, proposal }: ClipScreen): HelpStep | undefined {
+  if (step === 2) return 'AD_STEP2';
+  if (step === 3) return undefined;
+  return proposal?.clip.isEdited ? 'AD_STEP4_1' : 'AD_STEP4_2';
+}
+
+/** The way on; there is none from the last step. */
+function nextWay(screen: ClipScreen) {
+  const { step, theme, gathered } = screen;
+  const id = 'tmpltNxtBtnId';
+  if (step === 3) return { id, go: () => leaveDesign(screen) };
+  if (step === 4) return undefined;
+  const isEnough = hasEnoughImages(
+    theme,
+    gathered.map(({ item }) => item),
+  );
+  const look = isGalleryOpen() ? 'icon-disabled' : isEnough ? '' : 'disabled';
+  return { id, go: () => leaveMedia(screen), look };
+}
+
+/** All that stands above the canvas, and in wide windows beside it. */
+function header(screen: ClipScreen): TemplateResult {
+  const { step, window, job } = screen;
+  // While something is made, only its Cancel can be used.
+  const look = job ? 'icon-disabled' : '';
+  const unless = (act: () => void) => () => !screen.job && act();
+  const home = unless(() => exitFromAdClip(screen));
+  const page = helpFor(screen);
+  const help =
+    page &&
+    iconButton(
+      helpIcon,
+      '?',
+      unless(() => HelpPopUp(page)),
+      look,
+      'tutorialID',
+    );
+  const back = { id: 'tmpltPrevBtnId', go: unless(() => goToFormerStep(screen)), look };
+  const isOnStage = step > 2;
+  const isWide = window.w / window.h >= 1.5;
+  return html`
+    ${titleBar(
+      html`<div class="titleAndName"><h1>${text('QuickStart', 'PDX_SID_AD_CLIP')}</h1>${isOnStage && isWide ? stepMarks(step) : nothing}</div>`,
+      iconButton(homeIcon, text('Send', 'COM_TV_SID_HOME'), home, look, 'homeBtnId'),
+      help,
+    )}
+    <div class="underTitle ${isOnStage ? 'onStage' : ''}">${stepBar(step, nextWay(screen), back)}</div>`;
+}
+
+function stepView(screen: ClipScreen): TemplateResult | typeof nothing {
+  const { step, proposal, window } = screen;
+  if (step === 2) return mediaStep(screen);
+  if (step === 4) return videoStep(screen);
+  return proposal ? clipCanvas(proposal.clip, viewOf(proposal.clip, window, noZoom)) : nothing;
+}
+
+export const clipView = (screen: ClipScreen): TemplateResult => html`
+  <div class="stagePage ${screen.step === 2 ? 'stepOne' : ''}">${header(screen)}${stepView(screen)}</div>`;

@@ -1,0 +1,52 @@
+import { text } from '../../base/model/texts';
+import { hideGallery, isGalleryOpen } from '../common/gallery';
+import { openScreen, returnToHome } from '../common/navigation';
+import { lockedWhile } from '../common/widgets/busyWhile';
+import { askToGoOn } from '../common/widgets/questions';
+import { type ClipScreen, callStepInfoPlugIn } from './clipScreen';
+import { cancelAdClip } from './making';
+
+/** Back to the choice of a theme. */
+export const goFromAdclipToQukStart = (): void => openScreen('quickstart/QuickStart', { isadClip: true });
+
+/** Leaves the screen. The engine throws away what wasn't saved, for which it needs this page. */
+export async function leaveScreen(screen: ClipScreen, currStep: number, go: () => void): Promise<void> {
+  await lockedWhile(callStepInfoPlugIn(screen, currStep, 0));
+  go();
+}
+
+/** Asks before the clip is given up. */
+export function exitFromAdClip(screen: ClipScreen): void {
+  askToGoOn(text('Adclip', 'PDX_SID_STOP_CREATING_AD_CLIP_NOT_SAVE_VIDEO'), () => {
+    hideGallery();
+    leaveScreen(screen, screen.told.currStep, returnToHome);
+  });
+}
+
+/** On to the video, which begins with the first scene. */
+export function leaveDesign(screen: ClipScreen): void {
+  if (screen.proposal) screen.proposal.clip.activeEleIndex = 0;
+  screen.step = 4;
+  screen.draw();
+}
+
+/** One step back. */
+export function goToFormerStep(screen: ClipScreen): void {
+  const { step } = screen;
+  if (step === 2) {
+    leaveScreen(screen, 2, goFromAdclipToQukStart);
+    return;
+  }
+  screen.step = step === 4 ? 3 : 2;
+  callStepInfoPlugIn(screen, step, screen.step);
+  screen.draw();
+}
+
+/** The back key closes what is open, stops what is being made, or goes one step back. */
+export function onBackkeyDown(screen: ClipScreen): void {
+  if (isGalleryOpen()) {
+    hideGallery();
+    screen.draw();
+  } else if (screen.job) cancelAdClip(screen);
+  else goToFormerStep(screen);
+}

@@ -1,0 +1,39 @@
+import { text } from '../../base/model/texts';
+import type { TextImage } from '../../phone/contract/adClip';
+import { mAdclipManager } from '../common/plugins/adclipManager';
+import { getSystemRootPath } from '../common/systemRoot';
+import { showFailure } from '../common/toast';
+import { askToGoOn } from '../common/widgets/questions';
+import { captionsOf } from './captions';
+import type { ClipScreen } from './clipScreen';
+import { cancelJob, follow, partOf, runJob } from './jobs';
+import type { TextInfo } from './model/records';
+import { writeSlots } from './model/slots';
+
+const pictureOf = ({ textImageName, textImageSrc }: TextInfo): TextImage => ({
+  name: textImageName,
+  imgsrc: textImageSrc.replace('data:image/png;base64,', ''),
+});
+
+/** Has the engine make the video as the clip is designed now. */
+export const startCreatingAdClip = (screen: ClipScreen): Promise<void> =>
+  runJob(screen, 'making', async (job) => {
+    const { proposal } = screen;
+    if (!proposal) return;
+    const { slots, clip } = proposal;
+    const designed = writeSlots(slots, clip, getSystemRootPath());
+    await partOf(job, mAdclipManager.createTextImage(captionsOf(clip).map(pictureOf)));
+    await follow(screen, job, mAdclipManager.createADClip, [designed]);
+    clip.isEdited = false;
+  });
+
+/** Asks whether to stop what is being made. */
+export function cancelAdClip(screen: ClipScreen): void {
+  const { job } = screen;
+  if (!job || job.isCancelling) return;
+  askToGoOn(text('Adclip', 'PDX_SID_STOP_ENCODDING_FINISH_ENCODING_SAVE'), () => cancelJob(screen, job));
+}
+
+export function playAdClip(): void {
+  mAdclipManager.playAdClip().catch((error: Error) => showFailure(error, 'playAdClip'));
+}

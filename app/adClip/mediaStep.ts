@@ -1,0 +1,110 @@
+import { html, type TemplateResult } from 'lit-html';
+import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
+import clockIcon from 'lucide-static/icons/clock.svg?raw';
+import videoIcon from 'lucide-static/icons/video.svg?raw';
+import { GALLERY_STEP1, LANDSCAPE } from '../../base/model/constants';
+import { fillPlaceholder, text } from '../../base/model/texts';
+import { isIOS } from '../common/device';
+import { openGallery } from '../common/gallery';
+import { logError } from '../common/logger';
+import { mAdclipManager } from '../common/plugins/adclipManager';
+import type { GalleryItem } from '../common/plugins/uiHandler';
+import { showFailure } from '../common/toast';
+import { barItem } from '../common/widgets/barItem';
+import {
+  dropBox,
+  gatheredFrom,
+  isPicture,
+  mediaSources,
+  pictureCount,
+  startDropBox,
+  takeOut,
+} from '../workbench/dropBox';
+import type { ClipScreen } from './clipScreen';
+import { hasEnoughImages, videoSeconds } from './model/theme';
+
+const itemsOf = ({ gathered }: ClipScreen) => gathered.map(({ item }) => item);
+
+const secondsText = (seconds: number) =>
+  fillPlaceholder(text('Adclip', 'COM_SID_MIX_SEC_KR_BLANK'), 'A', seconds);
+
+/** Asks how long the clip will play. Of several answers that of the last question counts. */
+export async function getEstimatedTime(screen: ClipScreen): Promise<void> {
+  const { theme, gathered } = screen;
+  const items = itemsOf(screen);
+  screen.estimate = hasEnoughImages(theme, items)
+    ? mAdclipManager.getEstimatedTimeSec(
+        theme.themeNo,
+        gathered.filter(isPicture).length,
+        videoSeconds(items, isIOS()),
+      )
+    : Promise.resolve(0);
+  const { estimate } = screen;
+  screen.draw();
+  try {
+    const playTime = await estimate;
+    if (screen.estimate !== estimate) return;
+    screen.playTime = playTime;
+    screen.draw();
+  } catch (error) {
+    logError((error as Error).message, 'getEstimatedTime');
+  }
+}
+
+/** Has the user choose photos and videos; what was chosen before is ticked. */
+function browseContent(screen: ClipScreen): void {
+  openGallery({
+    step: GALLERY_STEP1,
+    orientation: LANDSCAPE,
+    selected: itemsOf(screen),
+    report(event) {
+      if (!Array.isArray(event)) return;
+      screen.gathered = gatheredFrom(event as GalleryItem[], screen.gathered);
+      getEstimatedTime(screen);
+    },
+    closed: screen.draw,
+  });
+  screen.draw();
+}
+
+/** Takes a video with the phone's camera; it lies in the gallery then. */
+function takeVideo(): void {
+  mAdclipManager.launchVideoCamera().catch((error: Error) => showFailure(error, 'takeVideo'));
+}
+
+const count = (icon: string, id: string, seconds: number) => html`
+  <span class="count">${unsafeSVG(icon)}<output id=${id}>${secondsText(seconds)}</output></span>`;
+
+/** The second step: what the clip is made of. */
+export function mediaStep(screen: ClipScreen): TemplateResult {
+  const { theme, gathered, held, window, playTime } = screen;
+  const browse = () => browseContent(screen);
+  const range = html` <small>(${theme.MinImageNum}–${theme.MaxImageNum})</small>`;
+  return html`
+    ${dropBox({
+      gathered,
+      held,
+      window,
+      guide: [text('Adclip', 'PDX_SID_ADD_VIDEOS_IAMGE_CREATE_CLIP')],
+      chooseMedia: browse,
+      foot: html`
+        <span class="picked">
+          ${pictureCount(gathered, range)}
+          ${count(videoIcon, 'videoFileIconTextId', videoSeconds(itemsOf(screen), isIOS()))}
+        </span>
+        ${count(clockIcon, 'runTymTextId', playTime)}`,
+    })}
+    ${mediaSources(browse, barItem(videoIcon, text('CoachMark', 'COM_SID_VIDEO'), takeVideo, { id: 'video' }))}`;
+}
+
+/** Lets media be moved about in their box, and dragged out of it. */
+export function startMediaStep(screen: ClipScreen): void {
+  startDropBox(screen, {
+    all: () => screen.gathered,
+    takeOut(id) {
+      takeOut(screen.gathered, id);
+      getEstimatedTime(screen);
+    },
+    draw: screen.draw,
+  });
+}

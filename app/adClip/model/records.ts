@@ -1,0 +1,75 @@
+import type { Orientation } from '../../../base/model/constants';
+import type { Rect, Size } from '../../../base/model/geometry';
+import type { FramedPicture } from '../../workbench/model/pictureFit';
+
+/** What lies over a scene's medium; its box in pixels of the canvas. */
+export interface TextInfo extends Rect {
+  elmType: number;
+  /** a caption, with <br> between its lines */
+  text: string;
+  /** what is seen of it: a caption's picture is its own address */
+  textImageSrc: string;
+  /** the name under which the engine gets a caption's picture */
+  textImageName: string;
+  /** in pixels of the clip */
+  fontSize: number;
+  fontColor: string;
+  alpha: number;
+  bgColor: string;
+  bgAlpha: number;
+  fontFamily: string;
+  hAlign: string;
+  vAlign: string;
+}
+
+/** A scene of the clip, with the medium that fills it. */
+export interface ElementInfo extends FramedPicture {
+  slotType: number;
+  elementType: number;
+  /** what the canvas shows: of a photo the working copy */
+  smallSizeImg: string;
+  /** what goes into the clip: of a photo its crop */
+  imageSrc: string;
+  /** the medium itself; of a photo the name under which its copies are known, too, except on iOS */
+  OriginalPath: string;
+  assetsPath: string;
+  /** in the list of scenes: the medium, and the sign of the theme's change before it */
+  thumbPath: string;
+  thumbSepImg: string;
+  /** since when the theme's decoration looks as it does: its file keeps its name */
+  timeStamp: number;
+  /** what lies over it; of a deleted layer the place stays empty */
+  textElms: (TextInfo | null)[];
+  /** the places of those, from bottom to top; the first is that of the decoration */
+  elmLyrArr: number[];
+}
+
+/** The clip as it is designed. */
+export interface Clip {
+  /** size of the canvas, in pixels of the window in which the clip was proposed */
+  readonly mainFrame: Readonly<Size>;
+  readonly lfdSize: Readonly<Size>;
+  readonly orientation: Orientation;
+  /** the scenes, in the order of the engine's slots */
+  element: ElementInfo[];
+  /** the scene on the canvas */
+  activeEleIndex: number;
+  /** It was changed since it was last made. */
+  isEdited: boolean;
+}
+
+export const textInfo = (box: Rect): TextInfo => ({
+  ...box,
+  elmType: 0,
+  text: '',
+  textImageSrc: '',
+  textImageName: '',
+  fontSize: 40,
+  fontColor: 'rgb(0,0,0)',
+  alpha: 100,
+  bgColor: 'rgb(0,0,0)',
+  bgAlpha: 0,
+  fontFamily: 'NotoSans-Regular',
+  hAlign: 'center',
+  vAlign: 'middle',
+});

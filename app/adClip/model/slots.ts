@@ -1,0 +1,222 @@
+import { LANDSCAPE } from '../../../base/model/constants';
+import { type Rect, type Size, updateXYtoLmt } from '../../../base/model/geometry';
+import { getParseIntInDec } from '../../../base/model/numbers';
+import { retrieveFileName } from '../../../base/model/paths';
+import { clipFolder, type Layer, layerType, type Slot, slotType } from '../../../phone/contract/adClip';
+import type { GalleryItem } from '../../../phone/contract/gallery';
+import type { CropJob } from '../../../phone/contract/pictures';
+import {
+  calculateMainFrameRect,
+  orgRectFrmRelRect,
+  relRectForFrmOrgRect,
+} from '../../workbench/model/canvasScale';
+import {
+  DECO_IMAGE,
+  FRAME_ID_PREFIX,
+  HANDWRITING,
+  IMAGE,
+  STICKER,
+  TEXT,
+  VIDEO,
+} from '../../workbench/model/constants';
+import { coverFrame, getImgElmCropCoord } from '../../workbench/model/pictureFit';
+import { readColorText, writeColorText } from './colorText';
+import { type Clip, type ElementInfo, type TextInfo, textInfo } from './records';
+
+/** The clip's own size. */
+const lfdSize: Size = { w: 1920, h: 1080 };
+
+/** What the screen knows beside the engine's slots. */
+export interface Surroundings {
+  window: Size;
+  /** where the app's private folder lies, with a slash at the end */
+  root: string;
+  isIOS: boolean;
+  timeStamp: number;
+  /** the photos with their working copies */
+  copies: GalleryItem[];
+  /** the font that the language shows in place of a theme's */
+  getMappedFont(family: string): string;
+}
+
+export const isCropableSlot = (type: number): boolean =>
+  type === slotType.SLOT_IMAGE || type === slotType.SLOT_IMAGE_SEPARATOR;
+
+const isSepSlot = (type: number): boolean => type !== slotType.SLOT_IMAGE && type !== slotType.SLOT_VIDEO;
+
+const kinds: Record<number, number | undefined> = {
+  [layerType.LAYER_IMAGE]: IMAGE,
+  [layerType.LAYER_VIDEO]: VIDEO,
+  [layerType.LAYER_SEPARATOR]: DECO_IMAGE,
+  [layerType.LAYER_TEXT]: TEXT,
+  [layerType.LAYER_STICKER]: STICKER,
+};
+
+/** What a layer is on the canvas. The lowest one is the scene's medium, which no theme decorates. */
+export function getElmTypFrmLyrTyp(type: number | string, index: number): number {
+  const kind = kinds[getParseIntInDec(type)] ?? 0;
+  return kind === DECO_IMAGE && index === 0 ? IMAGE : kind;
+}
+
+/** What something on the canvas is to the engine. */
+export function getLayrTypFromTmpltTyp(kind: number): number {
+  if (kind === TEXT) return layerType.LAYER_TEXT;
+  return kind === STICKER || kind === HANDWRITING ? layerType.LAYER_STICKER : layerType.LAYER_SEPARATOR;
+}
+
+export function getElmRect({ layerSourcePosition }: Layer): Rect {
+  const { nWidth, nHeight, leftTopPosition } = layerSourcePosition;
+  const [x, y, w, h] = [leftTopPosition.xPos, leftTopPosition.yPos, nWidth, nHeight].map(getParseIntInDec);
+  return { x: x ?? 0, y: y ?? 0, w: w ?? 0, h: h ?? 0 };
+}
+
+/** The sign of a theme's change, by the name of its picture: "leaf-3.png" has "leaf". */
+export function getThumbSeperatorImg(picture: string): string {
+  const [sign] = retrieveFileName(picture).split('-');
+  return sign ? `../resource/img/icon_clip slot/${sign}.png` : '';
+}
+
+/** A caption has the theme's look, in a font of the language. */
+function readCaption({ textInformation }: Layer, { getMappedFont }: Surroundings): Partial<TextInfo> {
+  const { nTextFontSize, FillColor, TextColor, TextFontname, TextHAlign, TextVAlign, TextHTML } =
+    textInformation;
+  const [ground, letters] = [readColorText(FillColor), readColorText(TextColor)];
+  return {
+    text: TextHTML,
+    fontSize: nTextFontSize,
+    fontFamily: getMappedFont(TextFontname),
+    hAlign: TextHAlign,
+    vAlign: TextVAlign,
+    ...(ground && { bgColor: ground.rgb, bgAlpha: ground.alpha }),
+    ...(letters && { fontColor: letters.rgb, alpha: letters.alpha }),
+  };
+}
+
+/** Reads what lies over a scene's medium. */
+function readLayer(canvas: Size, layer: Layer, slot: number, place: number, around: Surroundings): TextInfo {
+  const box = relRectForFrmOrgRect(canvas, lfdSize, getElmRect(layer));
+  updateXYtoLmt(box, canvas);
+  const elmType = getElmTypFrmLyrTyp(layer.nLayerType, place + 1);
+  return {
+    ...textInfo(box),
+    elmType,
+    textImageSrc: layer.layerSourcePath,
+    ...(elmType === TEXT && {
+      ...readCaption(layer, around),
+      textImageName: `${FRAME_ID_PREFIX}0-elm_${slot}_${place}_InrElm.png`,
+    }),
+  };
+}
+
+const cropPath = (root: string, slot: number) => `${root}${clipFolder}/CropImage/SlotCropedImg_${slot}.png`;
+
+/** The medium of a scene, with the copies that the phone has made of a photo. */
+function readMedium({ thumbnailPath, arrLayer }: Slot, { isIOS, copies }: Surroundings) {
+  const [medium, decoration] = arrLayer;
+  const path = medium?.layerSourcePath ?? '';
+  const elementType = medium ? getElmTypFrmLyrTyp(medium.nLayerType, 0) : IMAGE;
+  const isPhoto = elementType === IMAGE && path !== '';
+  const assetsPath = isPhoto ? (isIOS ? thumbnailPath : path) : '';
+  const copy = copies.find(({ actualPath }) => isPhoto && actualPath === assetsPath);
+  const { w, h } = medium ? getElmRect(medium) : lfdSize;
+  const thumbnail = elementType === IMAGE && !isPhoto ? (decoration?.layerSourcePath ?? '') : path;
+  return {
+    elementType,
+    OriginalPath: path,
+    assetsPath,
+    orgW: getParseIntInDec(copy?.width) || w,
+    orgH: getParseIntInDec(copy?.height) || h,
+    smallSizeImg: copy?.imgPath || assetsPath || path,
+    thumbPath: copy?.thumbPath || assetsPath || thumbnail,
+  };
+}
+
+function readSlot(canvas: Size, slot: Slot, index: number, around: Surroundings): ElementInfo {
+  const { N_SLOT_TYPE, arrLayer } = slot;
+  const medium = readMedium(slot, around);
+  const isCropped = isCropableSlot(N_SLOT_TYPE) && medium.OriginalPath !== '';
+  const layers = arrLayer.slice(1).map((layer, place) => readLayer(canvas, layer, index, place, around));
+  const scene: ElementInfo = {
+    ...medium,
+    slotType: N_SLOT_TYPE,
+    timeStamp: around.timeStamp,
+    imageSrc: isCropped ? cropPath(around.root, index) : medium.OriginalPath,
+    thumbSepImg: isSepSlot(N_SLOT_TYPE) ? getThumbSeperatorImg(arrLayer[1]?.layerSourcePath ?? '') : '',
+    ...{ w: 0, h: 0, rotation: 0, scale: 1, xOffset: 0, yOffset: 0, initXOffset: 0, initYOffset: 0 },
+    textElms: layers,
+    elmLyrArr: [...layers.keys()],
+  };
+  if (scene.elementType === IMAGE) coverFrame(canvas, scene);
+  return scene;
+}
+
+/** The clip that the engine proposes. */
+export function readSlots(slots: Slot[], around: Surroundings): Clip {
+  const { w, h } = calculateMainFrameRect(lfdSize, around.window);
+  return {
+    mainFrame: { w, h },
+    lfdSize,
+    orientation: LANDSCAPE,
+    element: slots.map((slot, index) => readSlot({ w, h }, slot, index, around)),
+    activeEleIndex: 0,
+    isEdited: true,
+  };
+}
+
+/** Photos of which a part is shown: what the engine crops. */
+export const croppedScenes = ({ element }: Clip): ElementInfo[] =>
+  element.filter(({ slotType, OriginalPath }) => isCropableSlot(slotType) && OriginalPath !== '');
+
+/** What the canvas shows of a photo, for the engine. */
+export function cropJobOf({ mainFrame }: Clip, scene: ElementInfo): CropJob {
+  const { l, t, r, b } = getImgElmCropCoord(scene, mainFrame);
+  return {
+    SrcPath: scene.OriginalPath,
+    DestPath: scene.imageSrc,
+    Rotation: 0,
+    ClipLeft: l,
+    ClipRight: t,
+    ClipTop: r - l,
+    ClipBottom: b - t,
+  };
+}
+
+/** What lies over a scene, from bottom to top, without the theme's decoration. */
+export const layersOver = ({ elmLyrArr, textElms }: ElementInfo): TextInfo[] =>
+  elmLyrArr.slice(1).flatMap((place) => textElms[place] ?? []);
+
+function writeLayer({ mainFrame }: Clip, layer: TextInfo, root: string): Layer {
+  const { x, y, w, h } = orgRectFrmRelRect(mainFrame, lfdSize, layer);
+  const { elmType, textImageSrc, textImageName, text, fontSize, fontFamily, hAlign, vAlign } = layer;
+  const isCaption = elmType === TEXT;
+  return {
+    nLayerType: getLayrTypFromTmpltTyp(elmType),
+    layerSourcePath: isCaption
+      ? `${root}${clipFolder}/TextImage/${textImageName}`
+      : elmType === STICKER || elmType === HANDWRITING
+        ? textImageSrc
+        : '',
+    layerSourcePosition: { nWidth: w, nHeight: h, leftTopPosition: { xPos: x, yPos: y } },
+    textInformation: {
+      nTextFontSize: isCaption ? fontSize : 0,
+      FillColor: isCaption ? writeColorText(layer.bgColor, layer.bgAlpha) : '',
+      TextColor: isCaption ? writeColorText(layer.fontColor, layer.alpha) : '',
+      TextFontname: isCaption ? fontFamily : '',
+      TextHAlign: isCaption ? hAlign : '',
+      TextVAlign: isCaption ? vAlign : '',
+      TextHTML: isCaption ? text : '',
+    },
+  };
+}
+
+/** The engine's slots with the owner's design: medium and decoration keep all that came with them. */
+export function writeSlots(slots: Slot[], clip: Clip, root: string): Slot[] {
+  return slots.map((slot, index) => {
+    const scene = clip.element[index];
+    const [medium, ...decoration] = slot.arrLayer.slice(0, 2);
+    if (!scene || !medium) return slot;
+    const own = layersOver(scene).map((layer) => writeLayer(clip, layer, root));
+    const arrLayer = [{ ...medium, layerSourcePath: scene.imageSrc }, ...decoration, ...own];
+    return { ...slot, N_LAYER_NUM: arrLayer.length, arrLayer };
+  });
+}

@@ -1,0 +1,63 @@
+import { html, nothing, type TemplateResult } from 'lit-html';
+import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
+import createIcon from 'lucide-static/icons/film.svg?raw';
+import playIcon from 'lucide-static/icons/play.svg?raw';
+import saveIcon from 'lucide-static/icons/save.svg?raw';
+import cancelIcon from 'lucide-static/icons/x.svg?raw';
+import type { Size } from '../../base/model/geometry';
+import { text } from '../../base/model/texts';
+import { noZoom, viewOf } from '../workbench/model/canvasRoom';
+import type { ClipScreen } from './clipScreen';
+import { type Job, percentText } from './jobs';
+import { cancelAdClip, playAdClip, startCreatingAdClip } from './making';
+import { openAdClipSavePopup } from './saving';
+import { clipCanvas } from './sceneView';
+
+/** What stands below the clip while it is made, in pixels: it is as large before and after that. */
+const roomBelow = ({ h }: Size) => (h < 500 ? 132 : 186);
+
+function button(icon: string, label: string, act: () => void, look = ''): TemplateResult {
+  return html`
+    <div class="restBar make" id="shuffleBtnArea">
+      <button type="button" id="tpl_shuffleBtnId" class="button ${look}" active-class="true"
+        aria-disabled=${look.includes('icon-disabled')} @click=${act}>${unsafeSVG(icon)}<span>${label}</span></button>
+    </div>`;
+}
+
+/** How far the video is. It stands beside the clip, and not over the screen: Cancel has to be in reach. */
+function encodingText(job: Job, width: number): TemplateResult {
+  const words = job.isCancelling
+    ? text('Adclip', 'PDX_SID_CANCELING_DOT')
+    : `${text('Adclip', 'PDX_SID_ENDORDING_DOT')} ${percentText(job)}`;
+  return html`
+    <div class="adClipEncodingCls" style="--clip: ${width}px">
+      <p role="status">${words}</p>
+      <i class="progress" style="--value: ${job.percent}%"></i>
+      <small>${text('Adclip', 'PDX_SID_STAY_SCREEN_UNTIL_ENCODING_UNEXPECTEDLY')}</small>
+    </div>`;
+}
+
+/** The last step: the video is made, played and saved. One that wasn't changed since is still there. */
+export function videoStep(screen: ClipScreen): TemplateResult | typeof nothing {
+  const { proposal, job, window } = screen;
+  if (!proposal) return nothing;
+  const { clip } = proposal;
+  const view = viewOf(clip, window, noZoom, { kind: 'strip', top: window.h - roomBelow(window) });
+  if (job) {
+    const look = `plain ${job.isCancelling ? 'icon-disabled' : ''}`;
+    return html`
+      ${clipCanvas(clip, view, html`<i class="maskDiv"></i>`)}
+      ${encodingText(job, clip.mainFrame.w * view.scale)}
+      ${button(cancelIcon, text('global', 'COM_SID_CANCEL'), () => cancelAdClip(screen), look)}`;
+  }
+  if (clip.isEdited)
+    return html`
+      ${clipCanvas(clip, view)}
+      ${button(createIcon, text('Adclip', 'COM_TEXT_CREATE_P_KR_PDW20'), () => startCreatingAdClip(screen))}`;
+  const play = html`
+    <button type="button" id="adClipPlyIcnDivId" class="adClipPlyIcnDivCls" active-class="true"
+      aria-label=${text('CoachMark', 'COM_SID_PREVIEW')} @click=${playAdClip}>${unsafeSVG(playIcon)}</button>`;
+  return html`
+    ${clipCanvas(clip, view, play)}
+    ${button(saveIcon, text('Schedule', 'COM_BUTTON_SAVE'), () => openAdClipSavePopup(screen))}`;
+}
