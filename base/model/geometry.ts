@@ -20,7 +20,7 @@ export interface TurnedRect extends Rect {
 export const finely = (length: number) => Math.round(length * 64) / 64;
 
 /** What sine and cosine may be off by, in pixels. */
-const inaccuracy = 1e-6;
+export const inaccuracy = 1e-6;
 
 export function getCenter({ x, y, w, h }: Rect): Point {
   return { x: x + w / 2, y: y + h / 2 };

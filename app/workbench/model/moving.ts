@@ -6,7 +6,7 @@ import {
 } from '../../../base/model/geometry';
 import { MAGNET_RANGE_FOR_ATTACHED, MAGNET_RANGE_FOR_MOVE } from './constants';
 import { type MagnetEffect, noMagnets } from './magnets';
-import { findSnap, type MagnetPoint, type Snap } from './snapping';
+import { findSnap, lineParts, type MagnetPoint, type Snap } from './snapping';
 import type { Target } from './targets';
 
 /** What a moved thing holds on to in one direction. */
@@ -35,8 +35,6 @@ export function beginMove({ place, start }: Target, finger: Point, magnets = noM
     holds: { x: { distance: 0 }, y: { distance: 0 } },
   };
 }
-
-const lineParts = { start: 0, middle: 0.5, end: 1 };
 
 /** How far a stretch is from a place that one of its lines is to meet. */
 const gap = ({ place, line }: Snap, start: number, length: number) =>

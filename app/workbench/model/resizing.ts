@@ -2,6 +2,7 @@ import {
   createBoundingRectangle,
   doTransformation,
   getCenter,
+  inaccuracy,
   isElmInsideMainFrame,
   type Point,
   type Size,
@@ -65,6 +66,8 @@ export function resized(
   canvas: Size,
 ): TurnedRect | undefined {
   if (Math.min(w, h) < MIN_HW_MAIN_FRM_ELM) return undefined;
+  // Back at the start it is exactly as before.
+  if (Math.hypot(w - rect.w, h - rect.h) < inaccuracy) return { ...rect };
   const { rotation } = rect;
   const [across, down] = sidesOf[handle];
   const fixed = pointOf(rect, -across, -down);

@@ -14,6 +14,9 @@ export interface Snap {
   line: 'start' | 'middle' | 'end';
 }
 
+/** Where the lines of a box lie, as parts of its length. */
+export const lineParts = { start: 0, middle: 0.5, end: 1 };
+
 /** The place of a snap is where the guide line shows. */
 export interface MagnetPoint {
   x?: Snap;

@@ -1,0 +1,55 @@
+import { createBoundingRectangle, inaccuracy, type Rect, type Size } from '../../../base/model/geometry';
+import { lineParts, type Snap } from './snapping';
+import type { Target } from './targets';
+
+export type Axis = 'x' | 'y';
+
+/** Something that is to go along an axis. */
+export interface Shift {
+  target: Target;
+  way: number;
+}
+
+const sides = { x: 'w', y: 'h' } as const;
+
+const hasWay = ({ way }: Shift) => Math.abs(way) > inaccuracy;
+
+/**
+ * What has to go how far so that a line of each thing meets that of the last one, or a single one's that of the canvas.
+ * Turned things count by the upright box around them. What would leave the canvas stays.
+ */
+export function align(targets: Target[], axis: Axis, line: Snap['line'], canvas: Size): Shift[] {
+  const side = sides[axis];
+  const placeOfLine = (box: Rect) => box[axis] + box[side] * lineParts[line];
+  const boxes = targets.map(({ start }) => createBoundingRectangle(start));
+  const reference = (boxes.length > 1 && boxes.at(-1)) || { x: 0, y: 0, ...canvas };
+  return targets
+    .map((target, index) => {
+      const box = boxes[index] ?? reference;
+      const way = placeOfLine(reference) - placeOfLine(box);
+      const start = box[axis] + way;
+      const isInside = start >= -inaccuracy && start + box[side] <= canvas[side] + inaccuracy;
+      return { target, way: isInside ? way : 0 };
+    })
+    .filter(hasWay);
+}
+
+/** What has to go how far so that there is as much room between all neighbours; the outermost ones stay. */
+export function spread(targets: Target[], axis: Axis, canvas: Size): Shift[] {
+  const side = sides[axis];
+  const things = targets
+    .map((target) => ({ target, box: createBoundingRectangle(target.start) }))
+    .toSorted((a, b) => a.box[axis] - b.box[axis]);
+  const [first, last] = [things[0]?.box, things.at(-1)?.box];
+  if (!first || !last || things.length < 3) return [];
+  const filled = things.reduce((sum, { box }) => sum + box[side], 0);
+  const gap = (last[axis] + last[side] - first[axis] - filled) / (things.length - 1);
+  let next = first[axis];
+  return things
+    .map(({ target, box }) => {
+      const start = Math.max(0, Math.min(next, canvas[side] - box[side]));
+      next += box[side] + gap;
+      return { target, way: start - box[axis] };
+    })
+    .filter(hasWay);
+}

@@ -1,0 +1,46 @@
+import { createBoundingRectangle, type Point, type Size } from '../../../base/model/geometry';
+import { MIN_HW_MAIN_FRM_ELM } from './constants';
+import { type Resize, resized, sizeAt } from './resizing';
+import type { Target } from './targets';
+
+/* What one finger does to several things. Each is reckoned from where it began, so that it finds back to the others. */
+
+/** As much of a way as keeps a stretch within a length; one that already leaves it goes no farther. */
+const limited = (way: number, start: number, end: number, length: number) =>
+  Math.max(Math.min(0, -start), Math.min(way, Math.max(0, length - end)));
+
+/** Moves things by the way that a finger has gone, each as far as the canvas reaches. */
+export function moveAll(targets: Target[], way: Point, canvas: Size): void {
+  for (const { place, start } of targets) {
+    const { x, y, w, h } = createBoundingRectangle(start);
+    place.x = start.x + limited(way.x, x, x + w, canvas.w);
+    place.y = start.y + limited(way.y, y, y + h, canvas.h);
+  }
+}
+
+/**
+ * Gives things the share of their size that a finger gives the held one. What lies opposite the handle stays where it
+ * is, in each one's own axes; what can't follow keeps its last size.
+ */
+export function resizeAll(
+  { target, handle, grip }: Resize,
+  targets: Target[],
+  to: Point,
+  canvas: Size,
+): void {
+  const held = target.start;
+  const size = sizeAt(held, handle, { x: to.x + grip.x, y: to.y + grip.y });
+  if (Math.min(size.w, size.h) < MIN_HW_MAIN_FRM_ELM) return;
+  for (const { place, start } of targets) {
+    const wanted = { w: (start.w * size.w) / held.w, h: (start.h * size.h) / held.h };
+    Object.assign(place, resized(start, handle, wanted, canvas));
+  }
+}
+
+/** Turns things by as much as the held one has turned. */
+export function turnAlong({ place, start }: Target, others: Target[]): void {
+  const degrees = Math.round(place.rotation - start.rotation);
+  for (const other of others)
+    other.place.rotation =
+      degrees === 0 ? other.start.rotation : (other.start.rotation + degrees + 720) % 360;
+}
