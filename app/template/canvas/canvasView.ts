@@ -72,15 +72,22 @@ interface Cover {
 
 function cover(editor: Editor, { scale }: View, covered: Cover): TemplateResult {
   const { id, owner, look, selectedLook, name, type, picture, style, size, layer, handles } = covered;
+  const { selection } = editor;
   const isChosen = isSelected(editor, owner);
+  const isOneOfSeveral = selection.kind === 'several' && isChosen;
   const place = isChosen
     ? {
-        'z-index': layers.selected,
+        'z-index': layers.selected + (isOneOfSeveral ? layer : 0),
         '--reach-x': `${reachOf(size.w, scale)}px`,
         '--reach-y': `${reachOf(size.h, scale)}px`,
       }
     : { 'z-index': layer + 1 };
-  const looks = [look, isChosen && `selected ${selectedLook}`, isDropTarget(editor, owner) && 'dropTarget'];
+  const looks = [
+    look,
+    isChosen && `selected ${selectedLook}`,
+    isOneOfSeveral && selection.ids.at(-1) !== owner && 'also',
+    isDropTarget(editor, owner) && 'dropTarget',
+  ];
   return html`
     <div id=${id} class=${looks.filter(Boolean).join(' ')} data-owner=${owner} type=${type}
       angle=${picture?.angle ?? nothing} zoom=${picture?.zoom ?? nothing} opacity=${picture?.opacity ?? nothing}
@@ -152,9 +159,10 @@ const lineCovers = (editor: Editor, view: View, frame: FrameInfo, layer: number)
 
 /** While a picture is cropped or its slideshow is open, only what belongs to that is there. */
 function handlesOfFrame(editor: Editor, view: View, frame: FrameInfo, picture?: ElementInfo) {
-  const { design, opened, gesture } = editor;
+  const { design, opened, gesture, selection } = editor;
   const room = roomBeside(editor, view, frame);
-  const turner = picture ? quarterHandle(design, frame, picture, room) : nothing;
+  const turner =
+    picture && selection.kind === 'frame' ? quarterHandle(design, frame, picture, room) : nothing;
   if (croppedFrame(editor)) return html`${picture ? cropReach(picture) : nothing}${turner}`;
   if (gesture?.turn !== undefined) return turner;
   if (opened?.kind === 'strip') return nothing;

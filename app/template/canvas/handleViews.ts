@@ -19,7 +19,12 @@ export function isRotationSuppotedForElmType(design: ReadonlyDesign, type: numbe
   );
 }
 
-const keepsItsForm = (type: number) => isWeather(type) || isDial(type);
+/** Whether a floating element turns by any angle; a text that runs along its box doesn't. */
+export const canElementTurn = (design: ReadonlyDesign, { elementType, textElms }: ReadonlyElement) =>
+  isRotationSuppotedForElmType(design, elementType) && !textElms[0]?.bTextSlide;
+
+/** Whether something is resized by its corners alone. */
+export const keepsItsForm = (type: number) => isWeather(type) || isDial(type);
 
 const corners = [0, 2, 4, 6];
 const all = [0, 1, 2, 3, 4, 5, 6, 7];
@@ -41,13 +46,12 @@ const turningHandle = (id: string, side: string, look: string) =>
 export function elementHandles(
   design: ReadonlyDesign,
   id: string,
-  { elementType, textElms }: ReadonlyElement,
+  element: ReadonlyElement,
   turningSide: string,
 ): TemplateResult {
-  const canTurn = isRotationSuppotedForElmType(design, elementType) && !textElms[0]?.bTextSlide;
   return html`
-    ${canTurn ? turningHandle(`${id}-CP_8`, turningSide, 'mnFrmElmRotCpCls mnFrmElmCpGenricCls') : nothing}
-    ${(keepsItsForm(elementType) ? corners : all).map((index) => handle(id, index, 'mainFrameElmCpCLs mnFrmElmCpGenricCls'))}`;
+    ${canElementTurn(design, element) ? turningHandle(`${id}-CP_8`, turningSide, 'mnFrmElmRotCpCls mnFrmElmCpGenricCls') : nothing}
+    ${(keepsItsForm(element.elementType) ? corners : all).map((index) => handle(id, index, 'mainFrameElmCpCLs mnFrmElmCpGenricCls'))}`;
 }
 
 /** Where a picture's upper side is, by its turn. */

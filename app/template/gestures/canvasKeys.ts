@@ -1,5 +1,6 @@
 import type { Editor } from '../canvas/editor';
-import { deselect, select } from '../selection/select';
+import { isMovable, selectedIds } from '../model/selection';
+import { deselect, select, toggleSelected } from '../selection/select';
 
 /** Lets the keyboard select what it has reached, and let go of it, as a tap does. */
 export function startCanvasKeys(editor: Editor): void {
@@ -9,7 +10,9 @@ export function startCanvasKeys(editor: Editor): void {
     if (!id || repeat || (key !== 'Enter' && key !== ' ')) return;
     event.preventDefault();
     const { selection, design } = editor;
-    if (selection.kind !== 'canvas' && selection.kind !== 'several' && selection.id === id) deselect(editor);
+    if (selection.kind === 'several') {
+      if (isMovable(design, id)) toggleSelected(editor, id);
+    } else if (selectedIds(selection).includes(id)) deselect(editor);
     else select(editor, { kind: id in design.innerFrames ? 'frame' : 'element', id });
   });
 }

@@ -2,7 +2,7 @@ import type { Point } from '../../../base/model/geometry';
 import { onFinger } from '../../../base/touch/fingers';
 import { isText } from '../actions/lines';
 import type { Editor } from '../canvas/editor';
-import { deselect, isAtWork, select, selectionAt } from '../selection/select';
+import { deselect, isAtWork, partnerAt, select, selectionAt, toggleSelected } from '../selection/select';
 import { resetZoom } from './canvasZoom';
 import { patience, type TapTimer, tapOrDoubleTap } from './tapTimer';
 
@@ -20,51 +20,58 @@ export function startCanvasTaps(editor: Editor): void {
   };
   const isTextAt = (point: Point) =>
     isText({ design: editor.design, selection: selectionAt(editor.design, editor.onCanvas(point)) });
+  const joinAt = (point: Point) => {
+    const id = partnerAt(editor.design, editor.onCanvas(point));
+    if (id) toggleSelected(editor, id);
+  };
   const tap = (point: Point) => {
     // Another finger is at work.
     if (editor.gesture) return;
-    if (isAtWork(editor)) deselect(editor);
+    if (editor.selection.kind === 'several') joinAt(point);
+    else if (isAtWork(editor)) deselect(editor);
     else selectAt(point);
   };
+  /** While things are selected together, each tap counts at once: two quick ones may be meant for two of them. */
+  const onTapOrDoubleTap = (
+    selector: string,
+    milliseconds: number,
+    once: (point: Point) => void,
+    twice: (point: Point) => void,
+  ) =>
+    onFinger(document, 'tap', selector, (event) => {
+      event.stopPropagation();
+      const { x, y } = event.detail;
+      if (editor.selection.kind === 'several') tap({ x, y });
+      else
+        tapOrDoubleTap(
+          timer,
+          milliseconds,
+          () => once({ x, y }),
+          () => twice({ x, y }),
+        );
+    });
 
-  onFinger(document, 'tap', '.mainFrameElmCoverCls', (event) => {
-    event.stopPropagation();
-    const { x, y } = event.detail;
-    tapOrDoubleTap(
-      timer,
-      patience.element,
-      () => tap({ x, y }),
-      () => editAt({ x, y }),
-    );
-  });
+  onTapOrDoubleTap('.mainFrameElmCoverCls', patience.element, tap, editAt);
   // They may cover all of a small text.
-  onFinger(document, 'tap', '.handle', (event) => {
-    event.stopPropagation();
-    const { x, y } = event.detail;
-    tapOrDoubleTap(
-      timer,
-      patience.handle,
-      () => undefined,
-      () => editAt({ x, y }),
-    );
-  });
+  onTapOrDoubleTap('.handle', patience.handle, () => undefined, editAt);
   onFinger(document, 'tap', '.coverDivCls', (event) => {
     event.stopPropagation();
     tap(event.detail);
   });
-  onFinger(document, 'tap', '#mainFrameCoverID', (event) => {
-    event.stopPropagation();
-    const { x, y } = event.detail;
-    tapOrDoubleTap(
-      timer,
-      patience.canvas,
-      () => tap({ x, y }),
-      () => {
-        if (isTextAt({ x, y })) editAt({ x, y });
-        else if (editor.opened) deselect(editor);
-        else resetZoom(editor);
-      },
-    );
+  onTapOrDoubleTap('#mainFrameCoverID', patience.canvas, tap, (point) => {
+    if (isTextAt(point)) editAt(point);
+    else if (editor.opened) deselect(editor);
+    else resetZoom(editor);
   });
-  onFinger(document, 'tap', '#tplMainContainer', () => deselect(editor));
+  onFinger(document, 'tap', '#tplMainContainer', () => {
+    if (!editor.gesture) deselect(editor);
+  });
+  onFinger(document, 'taphold', '#mainFrameCoverID', (event) => {
+    const id = partnerAt(editor.design, editor.onCanvas(event.detail));
+    if (!id) return;
+    // Letting go is no tap.
+    event.preventDefault();
+    select(editor, { kind: 'several', ids: [id] });
+    editor.refuse({ messages: ['PDX_SID_20_MULTIPLE_SELECTION_MODE'] });
+  });
 }

@@ -11,6 +11,13 @@ const codesOfCanvas: EditCode[] = [
   UndoRedo.MUTE_AUDIO,
 ];
 
+/** They are about all that is selected, also when only some of it could follow. */
+const codesOfSeveral: EditCode[] = [
+  UndoRedo.MULTI_SEL_ROT,
+  UndoRedo.MULTI_SEL_RESIZE,
+  UndoRedo.MULTI_SEL_DEL,
+];
+
 /** The frames and floating elements that differ in two pictures of a design; what is the same they share. */
 function changedThings(before: Design, after: Design): Selection[] {
   const frames = Object.keys({ ...before.innerFrames, ...after.innerFrames });
@@ -30,6 +37,7 @@ function changedThings(before: Design, after: Design): Selection[] {
 export function selectionOf(code: EditCode, selected: Selection, before: Design, after: Design): Selection {
   const isTextOfFrame = selected.kind === 'element' && !isElementTypeMainFrame(selected.id);
   if (codesOfCanvas.includes(code) || isTextOfFrame) return nothingSelected;
+  if (codesOfSeveral.includes(code)) return selected;
   const [changed, ...others] = changedThings(before, after);
   return changed && others.length === 0 ? changed : selected;
 }

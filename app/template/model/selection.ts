@@ -1,4 +1,6 @@
-import type { Design } from './design';
+import { BLANK_LAYOUT } from './constants';
+import type { Design, ReadonlyDesign } from './design';
+import { isElementTypeMainFrame } from './ids';
 import { recordOf } from './lookup';
 
 /**
@@ -12,6 +14,17 @@ export type Selection =
   | { kind: 'several'; ids: string[] };
 
 export const nothingSelected: Selection = { kind: 'canvas' };
+
+/** The ids of all that is selected; what was selected last comes last. */
+export function selectedIds(selection: Selection): string[] {
+  if (selection.kind === 'several') return selection.ids;
+  return selection.kind === 'canvas' ? [] : [selection.id];
+}
+
+/** Whether something can be moved, alone or with others: frames of a layout and texts in frames stay where they are. */
+export function isMovable({ innerFrames, frameLayout }: ReadonlyDesign, id: string): boolean {
+  return id in innerFrames ? frameLayout === BLANK_LAYOUT : isElementTypeMainFrame(id);
+}
 
 /** What of a selection the design still holds. */
 export function stillThere(design: Design, selection: Selection): Selection {

@@ -7,23 +7,38 @@ import type { ReadonlyDesign } from '../model/design';
 import { getFrameType, placeOf } from '../model/elementKinds';
 import { lineOfFrameAt } from '../model/frameLines';
 import { floatingElementId } from '../model/ids';
+import type { ReadonlyFrame } from '../model/records';
 import { framesInOrder } from '../model/rules/counts';
-import { nothingSelected, type Selection } from '../model/selection';
+import { isMovable, nothingSelected, type Selection, selectedIds } from '../model/selection';
 
-/** What the user means by a point of the canvas: the topmost element, or else the topmost frame or a text in it. */
-export function selectionAt(design: ReadonlyDesign, point: Point): Selection {
-  const { mainFrame, mainFrmElmLayer } = design;
+/** The topmost floating element at a point of the canvas. */
+function elementAt({ mainFrame, mainFrmElmLayer }: ReadonlyDesign, point: Point): string | undefined {
   const index = mainFrmElmLayer.findLast((position) => {
     const element = mainFrame.element[position];
     return (
       element && element.elementType !== DECO_IMAGE && pointInsideRectWithOutScale(placeOf(element), point)
     );
   });
-  if (index !== undefined) return { kind: 'element', id: floatingElementId(index) };
-  const frame = framesInOrder(design).findLast((one) => pointInsideRectWithOutScale(one, point));
+  return index === undefined ? undefined : floatingElementId(index);
+}
+
+const topFrameAt = (design: ReadonlyDesign, point: Point): ReadonlyFrame | undefined =>
+  framesInOrder(design).findLast((frame) => pointInsideRectWithOutScale(frame, point));
+
+/** What the user means by a point of the canvas: the topmost element, or else the topmost frame or a text in it. */
+export function selectionAt(design: ReadonlyDesign, point: Point): Selection {
+  const id = elementAt(design, point);
+  if (id) return { kind: 'element', id };
+  const frame = topFrameAt(design, point);
   const line = frame && lineOfFrameAt(frame, point);
   if (line) return { kind: 'element', id: line };
   return frame ? { kind: 'frame', id: frame.id } : nothingSelected;
+}
+
+/** What can be selected together with others at a point: the topmost element, or else a free frame as a whole. */
+export function partnerAt(design: ReadonlyDesign, point: Point): string | undefined {
+  const id = elementAt(design, point) ?? topFrameAt(design, point)?.id;
+  return id && isMovable(design, id) ? id : undefined;
 }
 
 /** Whether the user has to put something into a selected frame first: there is nothing else to do with it. */
@@ -48,6 +63,14 @@ export function select(
 export function deselect(editor: Editor): void {
   editor.shown = {};
   select(editor, nothingSelected, editor.selection.kind === 'canvas' && editor.isTileBarOpen);
+}
+
+/** Adds something to what is selected together, or takes it away; without the last one nothing is selected. */
+export function toggleSelected(editor: Editor, id: string): void {
+  const before = selectedIds(editor.selection);
+  const ids = before.includes(id) ? before.filter((one) => one !== id) : [...before, id];
+  if (ids.length > 0) select(editor, { kind: 'several', ids });
+  else deselect(editor);
 }
 
 /** Whether the next tap only lets go of something. */

@@ -32,6 +32,7 @@ import { startCanvasKeys } from '../gestures/canvasKeys';
 import { startCanvasTaps } from '../gestures/canvasTaps';
 import { startZooming } from '../gestures/canvasZoom';
 import { startFrameGestures } from '../gestures/frameGestures';
+import { startJointGestures } from '../gestures/jointGestures';
 import { makeBlank } from '../library/buildDesign';
 import { openAddressEntry } from '../menus/addressEntry';
 import { startBackgroundDrag } from '../menus/backgroundMenu';
@@ -145,6 +146,7 @@ export function startEditor(main: HTMLElement): EditorScreen {
   hideWhilePaused(main);
   startCanvasGestures(editor);
   startFrameGestures(editor);
+  startJointGestures(editor);
   startCanvasTaps(editor);
   startCanvasKeys(editor);
   startTileDrag(editor, tileTarget(editor));

@@ -11,8 +11,9 @@ import {
   PPT,
   VIDEO,
 } from '../constants';
-import type { ReadonlyDesign } from '../design';
+import type { Design, ReadonlyDesign } from '../design';
 import { getFrameType, placeOf } from '../elementKinds';
+import { elementOf } from '../lookup';
 import { doRectsIntersect } from '../places/polygons';
 import type { ReadonlyElement, ReadonlyFrame } from '../records';
 import { floatingElements, framesInOrder } from './counts';
@@ -138,6 +139,20 @@ export function refusalToStand(
         isV_IS_DocFrameExistOverFrame(design, place, type)),
     elementsOverlap,
   );
+}
+
+/** Why a frame or a floating element can't stay where it is now. */
+export function refusalToStay(design: Design, id: string): Refusal | undefined {
+  const element = elementOf(design, id);
+  if (element) return when(!isFloatingElmAddAllowed(design, element), elementsOverlap);
+  const frame = design.innerFrames[id];
+  return frame && refusalToStand(design, frame, getFrameType(frame));
+}
+
+/** Why it can't have the size that it has now. */
+export function refusalOfSize(design: Design, id: string): Refusal | undefined {
+  const frame = design.innerFrames[id];
+  return refusalToStay(design, id) ?? (frame && refusalOfTallSource(design, frame, getFrameType(frame)));
 }
 
 /** Why two frames can't exchange what they show. */

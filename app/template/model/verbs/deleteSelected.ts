@@ -1,6 +1,6 @@
 import type { Design } from '../design';
 import { elementOf, frameOf, getTextObjectFromId } from '../lookup';
-import type { Selection } from '../selection';
+import { type Selection, selectedIds } from '../selection';
 import { deleteElement } from './elements';
 import { deleteFrame } from './frameContents';
 
@@ -21,6 +21,5 @@ function deleteItem(design: Design, id: string): void {
 
 /** Deletes all that is selected. */
 export function deleteSelected(design: Design, selection: Selection): void {
-  if (selection.kind === 'canvas') return;
-  for (const id of selection.kind === 'several' ? selection.ids : [selection.id]) deleteItem(design, id);
+  for (const id of selectedIds(selection)) deleteItem(design, id);
 }

@@ -1,0 +1,86 @@
+import middleDownIcon from 'lucide-static/icons/align-center-horizontal.svg?raw';
+import middleAcrossIcon from 'lucide-static/icons/align-center-vertical.svg?raw';
+import bottomIcon from 'lucide-static/icons/align-end-horizontal.svg?raw';
+import rightIcon from 'lucide-static/icons/align-end-vertical.svg?raw';
+import spreadAcrossIcon from 'lucide-static/icons/align-horizontal-distribute-center.svg?raw';
+import topIcon from 'lucide-static/icons/align-start-horizontal.svg?raw';
+import leftIcon from 'lucide-static/icons/align-start-vertical.svg?raw';
+import spreadDownIcon from 'lucide-static/icons/align-vertical-distribute-center.svg?raw';
+import { text } from '../../../base/model/texts';
+import { type Axis, align, type Shift, spread } from '../../workbench/model/aligning';
+import type { Snap } from '../../workbench/model/snapping';
+import { nameOfSign, type Sign } from '../../workbench/signNames';
+import { type Editor, selectedTargets } from '../canvas/editor';
+import { UndoRedo } from '../history/codes';
+import { edit } from '../history/edits';
+import { MULTISELECT } from '../model/constants';
+import { refusalToStay } from '../model/rules/overlapRules';
+import type { EditAction, Way } from './editActions';
+
+/** Moves things one after another. What may not stand there goes back, and the user hears once why. */
+function shift(editor: Editor, axis: Axis, shifts: Shift[]): void {
+  const { design } = editor;
+  const [refusal] = edit(editor, UndoRedo.MULTI_SEL_RESIZE, () =>
+    shifts.flatMap(({ target: { id, place, start }, way }) => {
+      place[axis] = start[axis] + way;
+      const reason = refusalToStay(design, id);
+      if (reason) place[axis] = start[axis];
+      return reason ?? [];
+    }),
+  );
+  if (refusal) editor.refuse(refusal);
+  editor.draw();
+}
+
+const aligning = (axis: Axis, line: Snap['line'], sign: Sign, icon: string): Way => ({
+  name: sign,
+  icon,
+  label: () => nameOfSign(sign),
+  act: (editor) => shift(editor, axis, align(selectedTargets(editor), axis, line, editor.design.mainFrame)),
+});
+
+const nameOfAxis = (axis: Axis) =>
+  text('template', axis === 'x' ? 'PDX_SID_ARR_HORIZONTAL' : 'PDX_SID_ARR_VERTICAL');
+
+const spreading = (axis: Axis, icon: string): Way => ({
+  name: axis === 'x' ? 'spreadAcross' : 'spreadDown',
+  icon,
+  label: () => `${nameOfSign('spread')}: ${nameOfAxis(axis)}`,
+  act: (editor) => shift(editor, axis, spread(selectedTargets(editor), axis, editor.design.mainFrame)),
+});
+
+/** What edit bars offer for several things at once. */
+export const jointActions: EditAction[] = [
+  {
+    name: 'alignAcross',
+    icon: leftIcon,
+    label: () => nameOfAxis('x'),
+    offer: (_editor, type) => type === MULTISELECT,
+    isQuick: true,
+    ways: [
+      aligning('x', 'start', 'left', leftIcon),
+      aligning('x', 'middle', 'middle', middleAcrossIcon),
+      aligning('x', 'end', 'right', rightIcon),
+    ],
+  },
+  {
+    name: 'alignDown',
+    icon: topIcon,
+    label: () => nameOfAxis('y'),
+    offer: (_editor, type) => type === MULTISELECT,
+    isQuick: true,
+    ways: [
+      aligning('y', 'start', 'top', topIcon),
+      aligning('y', 'middle', 'middle', middleDownIcon),
+      aligning('y', 'end', 'bottom', bottomIcon),
+    ],
+  },
+  {
+    name: 'spread',
+    icon: spreadAcrossIcon,
+    label: () => nameOfSign('spread'),
+    offer: (editor, type) => type === MULTISELECT && (selectedTargets(editor).length > 2 || 'disabled'),
+    isQuick: true,
+    ways: [spreading('x', spreadAcrossIcon), spreading('y', spreadDownIcon)],
+  },
+];
