@@ -20,12 +20,13 @@ test('a drag over a full canvas, on a slow phone', async () => {
     `import('/www/template/testCanvas.ts')`,
   );
   await slowDown(page);
-  const { step, lateInHundred } = await canvas.evaluate(({ measureDrag }) => measureDrag());
+  const { step, jointStep, lateInHundred } = await canvas.evaluate(({ measureDrag }) => measureDrag());
   const { drag, byHand } = lateInHundred;
   console.log(`A step of a drag among 100 elements and 10 photos: ${step.toFixed(1)} ms (at most 5)`);
   console.log(
     `Late frames in 100: ${drag.toFixed(1)}; when a script moves the node: ${byHand.toFixed(1)} (at most 3 more)`,
   );
+  report('A step with 20 of them selected, in times of one', jointStep / step, 2.5);
   expect(step).toBeLessThan(5);
   expect(drag - byHand).toBeLessThanOrEqual(3);
   await browser.close();

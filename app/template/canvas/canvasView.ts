@@ -54,6 +54,10 @@ const isDropTarget = ({ gesture, dropTarget }: Editor, id: string) => (gesture?.
  */
 const reachOf = (side: number, scale: number) => Math.max(0, Math.min(22, (side * scale - 32) / 2)) / scale;
 
+/** While things are moved, only their places are drawn anew: there may be many of them. */
+const unlessMoved = ({ gesture }: Editor, view: () => unknown) =>
+  guard([gesture?.kind === 'move' ? gesture : {}], view);
+
 /** What covers a thing and takes its touches; a selected one has an outline and handles. */
 interface Cover {
   id: string;
@@ -92,7 +96,7 @@ function cover(editor: Editor, { scale }: View, covered: Cover): TemplateResult 
     <div id=${id} class=${looks.filter(Boolean).join(' ')} data-owner=${owner} type=${type}
       angle=${picture?.angle ?? nothing} zoom=${picture?.zoom ?? nothing} opacity=${picture?.opacity ?? nothing}
       role="button" tabindex="0" aria-label=${name} aria-pressed=${isChosen}
-      style=${changedStyles({ ...style, ...place })}>${isChosen ? handles() : nothing}</div>`;
+      style=${changedStyles({ ...style, ...place })}>${isChosen ? unlessMoved(editor, handles) : nothing}</div>`;
 }
 
 function frameView(editor: Editor, view: View, frame: FrameInfo): TemplateResult {
@@ -114,7 +118,7 @@ function frameView(editor: Editor, view: View, frame: FrameInfo): TemplateResult
           playing,
           transitionView(frame, (former, coming) => editor.playTransition(former, coming)),
         )
-      : frameContent(design, frame, shown[id], turn);
+      : unlessMoved(editor, () => frameContent(design, frame, shown[id], turn));
   const looks = [type === EMPTY && !table && 'tpl_frameEmptyCls', isCropped && 'cropped'];
   return html`
     <div id=${id} class="tpl_frameCls ${looks.filter(Boolean).join(' ')}"
@@ -212,7 +216,7 @@ function elementView(editor: Editor, view: View, element: ElementInfo, index: nu
   const layer = (isOrnament ? layers.ornaments : layers.elements) + 2 * design.mainFrmElmLayer.indexOf(index);
   return html`
     <div id=${id} class="element mainFrameElmCls ${crop ? 'cropped' : ''}" type=${type} angle=${place.rotation}
-      style=${changedStyles({ ...style, 'z-index': crop ? layers.selected - 1 : layer, opacity: isWeather(type) ? 1 : opacity / 100 })}>${crop ? croppedShapeView(design, id, element, crop.picture) : contentNow(editor, id, element)}</div>
+      style=${changedStyles({ ...style, 'z-index': crop ? layers.selected - 1 : layer, opacity: isWeather(type) ? 1 : opacity / 100 })}>${crop ? croppedShapeView(design, id, element, crop.picture) : unlessMoved(editor, () => contentNow(editor, id, element))}</div>
     ${
       isOrnament
         ? nothing

@@ -23,7 +23,6 @@ import { blankDesign, openCanvas } from '../testCanvas';
 import { startCanvasKeys } from './canvasKeys';
 import { startCanvasTaps } from './canvasTaps';
 import { startZooming } from './canvasZoom';
-import { startJointGestures } from './jointGestures';
 
 /** The gestures are bound once, as on the screen. */
 let editor: Editor;
@@ -35,7 +34,6 @@ beforeAll(async () => {
   editor = openCanvas();
   editor.refuse = (refusal) => told.push(refusal);
   editor.editText = (id) => typed.push(id);
-  startJointGestures(editor);
   startCanvasTaps(editor);
   startCanvasKeys(editor);
   startZooming(editor);
