@@ -24,10 +24,12 @@ floors['app/data'] = ['app/common', ...floors['app/common']];
 const belowRooms = ['app/data', 'app/lfd', 'app/resource/XML', 'app/resource/JSON', ...floors['app/data']];
 floors['app/workbench'] = belowRooms;
 floors['app/displays'] = belowRooms;
+floors['app/packs'] = belowRooms;
 const belowWings = ['app/workbench', ...belowRooms];
 for (const wing of ['start', 'quickstart', 'template', 'schedule', 'adClip', 'widgets'])
   floors[`app/${wing}`] = belowWings;
-for (const wing of ['send', 'settings']) floors[`app/${wing}`] = ['app/displays', ...belowWings];
+floors['app/send'] = ['app/displays', ...belowWings];
+floors['app/settings'] = ['app/displays', 'app/packs', ...belowWings];
 
 // The editor's rooms: each knows those before it.
 const rooms = [

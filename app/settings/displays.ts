@@ -2,6 +2,7 @@ import { html, type TemplateResult } from 'lit-html';
 import { CONNECTION_WIFI } from '../../base/model/connections';
 import { checkConnection } from '../common/connection';
 import { connectScreen, type ProtocolScreen } from '../common/manager/protocolScreen';
+import { pageFrame } from '../common/widgets/pageFrame';
 import { addressPage } from '../displays/addressPage';
 import { displayAnswers } from '../displays/answers';
 import type { DisplayList } from '../displays/displayList';
@@ -10,7 +11,6 @@ import { leaveDisplays } from '../displays/leaving';
 import { displayCards, refreshControl } from '../displays/listView';
 import type { DisplayRow } from '../displays/model/displayRow';
 import type { Runner } from '../displays/runner';
-import { pageFrame } from './pageFrame';
 import { openPage, type PageName, type SettingsScreen } from './settingsScreen';
 
 /** What can't be typed into an address here. */

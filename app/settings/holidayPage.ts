@@ -5,10 +5,10 @@ import openIcon from 'lucide-static/icons/chevron-down.svg?raw';
 import deleteIcon from 'lucide-static/icons/trash-2.svg?raw';
 import { text } from '../../base/model/texts';
 import { addRow, footButton } from '../common/widgets/cards';
+import { pageFrame } from '../common/widgets/pageFrame';
 import { iconButton } from '../common/widgets/titleBar';
 import { addHoliday, cancelHoliday, deleteHoliday, openHoliday, pickDate, saveHoliday } from './holidays';
 import type { Holiday } from './model/holidays';
-import { pageFrame } from './pageFrame';
 import type { SettingsScreen } from './settingsScreen';
 
 /** A holiday with the way to edit and to delete it. Only one is edited at a time. */

@@ -3,7 +3,7 @@ import type { ModelType } from '../../base/model/playerTypes';
 import { text } from '../../base/model/texts';
 import { openScreen } from '../common/navigation';
 import { getActivePlayerType } from '../common/playerType';
-import { pageFrame, wayCard } from './pageFrame';
+import { pageFrame, wayCard } from '../common/widgets/pageFrame';
 
 const seriesLines: Record<ModelType, string> = {
   1: 'Lumenfold Mk1',

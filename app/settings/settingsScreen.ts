@@ -1,7 +1,7 @@
 import { opened } from '../../phone/page/backKey';
 import { openView } from '../common/place';
 import type { Runner } from '../displays/runner';
-import type { Downloading } from './downloading';
+import type { PackScreen } from '../packs/downloading';
 import type { HolidayList } from './holidays';
 import type { Timer } from './model/timers';
 
@@ -20,7 +20,7 @@ export type PageName =
   | 'openSourceLicense';
 
 /** What the settings show. Whoever changes it asks for a new drawing. */
-export interface SettingsScreen {
+export interface SettingsScreen extends PackScreen {
   /** what lies over the list of sections, or slides out of sight */
   page?: PageName | undefined;
   isPageOpen: boolean;
@@ -33,10 +33,8 @@ export interface SettingsScreen {
   canApply: boolean;
   /** Displays get no holidays before the user has seen them. */
   holidays?: HolidayList | undefined;
-  downloading: Downloading;
   /** the displays to which something is sent */
   displays?: Runner | undefined;
-  draw: () => void;
 }
 
 /** Opens a page over the one before. `leave` may ask before the user goes back. */

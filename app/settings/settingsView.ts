@@ -1,6 +1,7 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { keyed } from 'lit-html/directives/keyed.js';
-import { aboutPage, fontLicensePage, openSourceLicensePage } from './aboutPages';
+import { fontLicensePage, openSourceLicensePage } from '../common/widgets/licenses';
+import { aboutPage } from './aboutPages';
 import { applyPage } from './applying';
 import { holidayPage } from './holidayPage';
 import { modelPage } from './modelPage';

@@ -11,9 +11,9 @@ import { setSessionStorageValue } from '../common/stores';
 import { showFailure } from '../common/toast';
 import { addRow } from '../common/widgets/cards';
 import { genericYesNoPopUp } from '../common/widgets/dialog';
+import { pageFrame } from '../common/widgets/pageFrame';
 import { iconButton } from '../common/widgets/titleBar';
 import { deleteStoreFromDBWithStoreId, savedStores } from '../data/storeDatabase';
-import { pageFrame } from './pageFrame';
 import type { SettingsScreen } from './settingsScreen';
 
 /** Opens the store's form, which comes back here. */

@@ -10,10 +10,10 @@ import { fillPlaceholder, text } from '../../base/model/texts';
 import { isCalm } from '../../base/touch/calm';
 import { footButton } from '../common/widgets/cards';
 import { dayButtons, longDayNames } from '../common/widgets/dayButtons';
+import { pageFrame, wayCard } from '../common/widgets/pageFrame';
 import { applyTimers } from './applying';
 import { cancelHoliday, readHolidays } from './holidays';
 import type { Timer, TimerSide } from './model/timers';
-import { pageFrame, wayCard } from './pageFrame';
 import { openPage, type SettingsScreen } from './settingsScreen';
 import { enableApplynow, pickTime, switchSide, tapDay } from './timers';
 

@@ -2,9 +2,9 @@ import { html, nothing, type TemplateResult } from 'lit-html';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import backIcon from 'lucide-static/icons/chevron-left.svg?raw';
 import wayIcon from 'lucide-static/icons/chevron-right.svg?raw';
-import { text } from '../../base/model/texts';
-import { pressBackKey } from '../../phone/page/backKey';
-import { iconButton, titleBar } from '../common/widgets/titleBar';
+import { text } from '../../../base/model/texts';
+import { pressBackKey } from '../../../phone/page/backKey';
+import { iconButton, titleBar } from './titleBar';
 
 /** A page: its title with the way back, what scrolls, and the next step where there is one. */
 export function pageFrame(title: string, content: TemplateResult, step?: TemplateResult): TemplateResult {

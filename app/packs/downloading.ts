@@ -9,7 +9,6 @@ import { loaderObj, showAnimationLoader } from '../common/widgets/busyOverlay';
 import { closeGenericPopUp, genericYesNoPopUp } from '../common/widgets/dialog';
 import { askToGoOn } from '../common/widgets/questions';
 import { fontPacks, type Pack, updateDesignElementsFromDB } from '../data/packs';
-import type { SettingsScreen } from './settingsScreen';
 
 /** Packs come one at a time. */
 export interface Downloading {
@@ -20,6 +19,14 @@ export interface Downloading {
   ended?: { id: number; sign: 'done' | 'failed' } | undefined;
 }
 
+/** A screen that shows packs. Whoever changes it asks for a new drawing. */
+export interface PackScreen {
+  downloading: Downloading;
+  /** what stands on the busy overlay; otherwise the app's own texts */
+  busyTexts?: { canceling: string; unzipping: string };
+  draw: () => void;
+}
+
 /** how long the signs stand, in milliseconds */
 const signTimes = { done: 2000, failed: 1000 };
 
@@ -27,7 +34,7 @@ export const isHere = ({ DesignElementsStatus }: Pack) => DesignElementsStatus =
 
 export const downloadedFonts = () => pageFonts().filter(({ isDownloaded }) => isDownloaded);
 
-export function startDownload({ downloading, draw }: SettingsScreen, pack: Pack, label: string): void {
+export function startDownload({ downloading, draw }: PackScreen, pack: Pack, label: string): void {
   if (downloading.id !== undefined) return;
   const { id, DesignElementsUrl, DesignElementsPath } = pack;
   Object.assign(downloading, { id, progress: 0, ended: undefined });
@@ -36,14 +43,14 @@ export function startDownload({ downloading, draw }: SettingsScreen, pack: Pack,
   draw();
 }
 
-export function cancelDownload({ downloading }: SettingsScreen): void {
+export function cancelDownload({ downloading, busyTexts }: PackScreen): void {
   if (downloading.id === undefined) return;
-  showAnimationLoader(text('Settings', 'PDX_SID_CANCELING_DOT'));
+  showAnimationLoader(busyTexts?.canceling ?? text('Settings', 'PDX_SID_CANCELING_DOT'));
   void mProtocolManager.performCancelOperation(0, downloading.id, CONNECTION_TYPE_RSITE_DOWNLOAD);
 }
 
 /** Leaves a page of packs, after a question while one is under way: that ends with it. */
-export function leavePacks(screen: SettingsScreen, go: () => void): void {
+export function leavePacks(screen: PackScreen, go: () => void): void {
   const leaveNow = () => {
     cancelDownload(screen);
     go();
@@ -59,7 +66,7 @@ async function note(id: number, status: '0' | '1'): Promise<void> {
 }
 
 /** What the device protocol manager tells of downloads. Only what is unpacked is there. */
-export function downloadAnswers({ downloading, draw }: SettingsScreen): Partial<ProtocolScreen> {
+export function downloadAnswers({ downloading, busyTexts, draw }: PackScreen): Partial<ProtocolScreen> {
   const end = (sign?: keyof typeof signTimes) => {
     const ended = sign && downloading.id !== undefined ? { id: downloading.id, sign } : undefined;
     Object.assign(downloading, { id: undefined, ended });
@@ -79,7 +86,8 @@ export function downloadAnswers({ downloading, draw }: SettingsScreen): Partial<
       downloading.progress = percent;
       draw();
     },
-    downloadSuccess: () => showAnimationLoader(text('Settings', 'COM_MESSAGE_UPLOADER_UNZIP_FILE_P')),
+    downloadSuccess: () =>
+      showAnimationLoader(busyTexts?.unzipping ?? text('Settings', 'COM_MESSAGE_UPLOADER_UNZIP_FILE_P')),
     downloadUnzipped(id) {
       note(Number(id), '1')
         .catch((error: Error) => showFailure(error, 'downloadUnzipped'))
@@ -90,30 +98,35 @@ export function downloadAnswers({ downloading, draw }: SettingsScreen): Partial<
   };
 }
 
-/** Deletes a pack, or one file of it: either way it can be downloaded again. */
-function remove(screen: SettingsScreen, id: number, path: string): void {
-  const removal = async () => {
-    await mProtocolManager.deleteRSiteElements(path);
-    await note(id, '0');
-  };
-  removal()
+/** Deletes a pack, or one file of it, and notes it then: either way it can be downloaded again. */
+function remove({ draw }: PackScreen, path: string, noteRemoval: () => Promise<void>): void {
+  mProtocolManager
+    .deleteRSiteElements(path)
+    .then(noteRemoval)
     .catch((error: Error) => showFailure(error, 'deleteRSiteElements'))
-    .then(screen.draw);
+    .then(draw);
 }
 
-export function deletePack(screen: SettingsScreen, { id, DesignElementsPath }: Pack): void {
+export function deletePack(screen: PackScreen, { id, DesignElementsPath }: Pack): void {
   genericYesNoPopUp(text('Settings', 'PDX_SID_DELETE_SELECTED_DWON_AGAIN'), () =>
-    remove(screen, id, DesignElementsPath),
+    remove(screen, DesignElementsPath, () => note(id, '0')),
   );
 }
 
 /** Deletes one font of a pack. */
-export function deleteFont(screen: SettingsScreen, { id }: Pack, path: string): void {
-  genericYesNoPopUp(text('Settings', 'PDX_SID_DELETE_FONT_DOWNLOAD_AGAIN'), () => remove(screen, id, path));
+export function deleteFont(
+  screen: PackScreen,
+  { id }: Pack,
+  path: string,
+  noteRemoval = () => note(id, '0'),
+): void {
+  genericYesNoPopUp(text('Settings', 'PDX_SID_DELETE_FONT_DOWNLOAD_AGAIN'), () =>
+    remove(screen, path, noteRemoval),
+  );
 }
 
 /** Looks up the fonts anew; without any the pack isn't there, whatever was noted. */
-export async function lookForFonts({ draw }: SettingsScreen): Promise<void> {
+export async function lookForFonts({ draw }: PackScreen): Promise<void> {
   await listFontsAnew();
   const [pack] = fontPacks();
   if (pack && isHere(pack) && downloadedFonts().length === 0) await updateDesignElementsFromDB(pack.id, '0');
