@@ -30,6 +30,8 @@ for (const wing of ['start', 'quickstart', 'template', 'schedule', 'adClip', 'wi
   floors[`app/${wing}`] = belowWings;
 floors['app/send'] = ['app/displays', ...belowWings];
 floors['app/settings'] = ['app/displays', 'app/packs', ...belowWings];
+// Nobody knows these.
+floors['app/olderTools'] = ['app/packs', ...belowWings];
 
 // The editor's rooms: each knows those before it.
 const rooms = [

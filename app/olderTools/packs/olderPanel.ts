@@ -1,0 +1,113 @@
+import { render, type TemplateResult } from 'lit-html';
+import type { Font } from '../../../base/model/fonts';
+import { fileAddress, retrieveFileName } from '../../../base/model/paths';
+import { listFontsAnew } from '../../common/fonts';
+import { connectScreen, type ProtocolScreen } from '../../common/manager/protocolScreen';
+import { openView } from '../../common/place';
+import { getLocalStorageValue, setLocalStorageValue, setObj } from '../../common/stores';
+import { loaderObj, showAnimationLoader } from '../../common/widgets/busyOverlay';
+import { fontPacks, type Pack } from '../../data/packs';
+import {
+  deleteFont,
+  downloadAnswers,
+  downloadedFonts,
+  leavePacks,
+  lookForFonts,
+  type PackScreen,
+} from '../../packs/downloading';
+
+export type PageName = 'fonts' | 'elements' | 'about' | 'fontLicense' | 'openSourceLicense';
+
+/** The panel for fonts, design elements and about: one page at a time. */
+export interface OlderPanel extends PackScreen {
+  page: PageName;
+  /** design elements whose last download failed, by their ids */
+  failed: Set<number>;
+  /** Fonts that are shown for the first time take a while to load. */
+  isFontRendered: boolean;
+}
+
+export function makeOlderPanel(main: HTMLElement, view: (panel: OlderPanel) => TemplateResult): OlderPanel {
+  const panel: OlderPanel = {
+    page: 'fonts',
+    downloading: { progress: 0 },
+    busyTexts: { canceling: 'Canceling...', unzipping: 'Unzipping...' },
+    failed: new Set(),
+    isFontRendered: false,
+    draw() {
+      render(view(panel), main);
+      if (panel.page === 'fonts') createDownloadedFont(panel);
+    },
+  };
+  connectScreen(olderAnswers(panel));
+  return panel;
+}
+
+function olderAnswers(panel: OlderPanel): Partial<ProtocolScreen> {
+  const answers = downloadAnswers(panel);
+  return {
+    ...answers,
+    downloadUnzipped(id) {
+      if (fontPacks().some((pack) => pack.id === Number(id))) setLocalStorageValue('isFontDeleted', true);
+      answers.downloadUnzipped?.(id);
+    },
+    // The mark of a failure stays, unlike that of the settings.
+    downloadFailed(id) {
+      panel.failed.add(Number(id));
+      answers.downloadCancel?.(id);
+    },
+  };
+}
+
+function show(panel: OlderPanel, page: PageName): void {
+  panel.page = page;
+  panel.draw();
+}
+
+/** Shows the pack of fonts, and those that are here. */
+export function createFontList(panel: OlderPanel): void {
+  show(panel, 'fonts');
+  void lookForFonts(panel);
+}
+
+export const createDesignElmList = (panel: OlderPanel): void => show(panel, 'elements');
+export const createAboutSftElmList = (panel: OlderPanel): void => show(panel, 'about');
+
+/** Opens a license over the page that names it. */
+export function openLicense(panel: OlderPanel, license: 'fontLicense' | 'openSourceLicense'): void {
+  const { page } = panel;
+  leavePacks(panel, () => {
+    openView(() => show(panel, page));
+    show(panel, license);
+  });
+}
+
+function fontInfo({ family, path }: Font) {
+  const file = retrieveFileName(path);
+  return {
+    mFontFileName: family,
+    mFontFilePath: path,
+    mFontFileType: file.slice(file.lastIndexOf('.') + 1),
+    mFontFileUrl: fileAddress(path),
+  };
+}
+
+/** Keeps a list of the fonts that are shown, and the screen covered while they load for the first time. */
+function createDownloadedFont(panel: OlderPanel): void {
+  const fonts = downloadedFonts();
+  setObj(localStorage, 'DownalodedFont_INFO', fonts.length > 0 ? fonts.map(fontInfo) : null);
+  if (panel.isFontRendered || fonts.length === 0) return;
+  panel.isFontRendered = true;
+  showAnimationLoader('Loading...');
+  setTimeout(loaderObj.hideLoader, 2500);
+}
+
+/** One font of a pack was deleted: the whole pack is offered again, though it is still noted as there. */
+export const isOffered = (): boolean => getLocalStorageValue('isFontDeleted') === 'false';
+
+export function deleteOneFont(panel: OlderPanel, pack: Pack, path: string): void {
+  deleteFont(panel, pack, path, async () => {
+    setLocalStorageValue('isFontDeleted', false);
+    await listFontsAnew();
+  });
+}
