@@ -1,9 +1,9 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
+import { shortDayNames } from '../../base/model/dayNames';
 import { MAX_NUM_STORE } from '../../base/model/storeRecord';
 import { text } from '../../base/model/texts';
 import { makeScroller, type Scroller } from '../../base/touch/scroller';
 import { textContent } from '../common/textMarkup';
-import { shortDayNames } from '../common/widgets/dayButtons';
 import { type Store, shownTimes } from './model/storeHours';
 import type { StoreView } from './model/storeView';
 
