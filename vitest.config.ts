@@ -5,10 +5,11 @@ import { embeddedPhone } from './scripts/embeddedPhone.ts';
 
 const chromium = findChromium();
 
-/** These count all that a database holds: they have a phone for themselves, one after another. */
+/** These count all that a database holds, or clear a folder: they have a phone for themselves, one after another. */
 const wholeDatabases = [
   'app/{data,displays,schedule}/**/*.browser.test.ts',
   'app/common/manager/savedTemplates.browser.test.ts',
+  'phone/page/adClip/**/*.browser.test.ts',
 ];
 
 /** These compare with the screen, on one as sharp as a phone's: letters are set differently there. */

@@ -69,8 +69,8 @@ test('a service that this phone lacks fails with its name, and a missing callbac
   const selection = question(list('UiHandler', 'addSelection'), undefined);
   await expect(selection()).rejects.toThrow('"UiHandler" that does "addSelection"');
   exec(undefined, undefined, 'UiHandler', 'addSelection', []);
-  const clip = question(bare('ADClipPlugin', '7037'), undefined);
-  await expect(clip()).rejects.toThrow('"7037"');
+  const clip = question(bare('ADClipPlugin', '7031'), undefined);
+  await expect(clip()).rejects.toThrow('"7031"');
 });
 
 test('what this platform doesn’t offer fails at once, so that callers can take back what they prepared', () => {
