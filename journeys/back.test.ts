@@ -67,6 +67,8 @@ test('the browser’s Back closes what was opened last, and leaves the app only 
 
 test('a browser that passes over entries without a touch closes one thing at a time, too', async () => {
   await page.goto(address('quickstart/QuickStart.html'));
+  // The notice of the last case stays when the page changes.
+  await leaving().waitFor({ state: 'hidden' });
   const goFarBack = () => page.evaluate(() => history.go(-history.state));
   await tap('Quick Start');
   await tap('Slideshow');

@@ -1,15 +1,22 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { screens } from '../scripts/screens';
 import { freshFolder, openBrowser, type RunningApp, removeFolder, startApp } from './app';
 
 const data = freshFolder();
+/** Knows the app's newest version: without it, the settings complain. */
+const versions = createServer((_request, answer) => answer.end('{"version": "1.0.0"}'));
 let app: RunningApp;
 
 beforeAll(async () => {
-  app = await startApp(data);
+  await new Promise<void>((ready) => versions.listen(0, '127.0.0.1', ready));
+  const { port } = versions.address() as AddressInfo;
+  app = await startApp(data, { LUMENFOLD_VERSION_ADDRESS: `http://127.0.0.1:${port}` });
 });
 
 afterAll(async () => {
+  versions.close();
   await app.stop();
   removeFolder(data);
 });
