@@ -66,9 +66,9 @@ test('the browser’s Back closes what was opened last, and leaves the app only 
 });
 
 test('a browser that passes over entries without a touch closes one thing at a time, too', async () => {
-  await page.goto(address('quickstart/QuickStart.html'));
-  // The notice of the last case stays when the page changes.
+  // The notice of the last case would come along.
   await leaving().waitFor({ state: 'hidden' });
+  await page.goto(address('quickstart/QuickStart.html'));
   const goFarBack = () => page.evaluate(() => history.go(-history.state));
   await tap('Quick Start');
   await tap('Slideshow');
