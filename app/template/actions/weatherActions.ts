@@ -7,10 +7,9 @@ import { widgetInfo } from '../../../base/model/constants';
 import { text } from '../../../base/model/texts';
 import { refreshTimes } from '../../../phone/page/weather/model/words';
 import { readResource } from '../../common/resources';
-import type { Editor } from '../canvas/editor';
+import { type Editor, selectedElement } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { isWeather, weatherOf } from '../model/elementKinds';
-import { elementOf } from '../model/lookup';
 import { type ElementInfo, elementInfo, type WeatherInfo } from '../model/records';
 import { limitsOf } from '../model/rules/limits';
 import { type Cities, citiesBeside, citiesFrom, citiesOfCountries } from '../model/weatherCities';
@@ -21,10 +20,8 @@ import { wantPictures } from './weatherPictures';
 
 const code = UndoRedo.WEATHER_EDIT;
 
-function selectedWidget({ design, selection }: Editor): ElementInfo {
-  const element = selection.kind === 'element' ? elementOf(design, selection.id) : undefined;
-  return element ?? elementInfo(0, 0, '', widgetInfo.WEATHER_TODAY);
-}
+const selectedWidget = (editor: Editor): ElementInfo =>
+  selectedElement(editor) ?? elementInfo(0, 0, '', widgetInfo.WEATHER_TODAY);
 
 const selectedWeather = (editor: Editor): WeatherInfo => weatherOf(selectedWidget(editor));
 
