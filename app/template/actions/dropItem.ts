@@ -1,5 +1,6 @@
 import type { Point } from '../../../base/model/geometry';
 import { text } from '../../../base/model/texts';
+import { sizeOfPicture } from '../../common/pictureSize';
 import { showFailure, showToast } from '../../common/toast';
 import { ask } from '../../common/widgets/dialog';
 import { messageOf } from '../../workbench/model/refusals';
@@ -10,7 +11,6 @@ import type { ChosenMedium } from '../model/chosenMedium';
 import type { FrameInfo } from '../model/records';
 import { type DropResult, type Placement, resultOfDrop } from '../model/rules/galleryDrop';
 import { placeItem } from '../model/verbs/placeItem';
-import { loadPicture } from './pickedMedia';
 import { warningOfSource } from './sources';
 
 /** Hears in which frame an item has landed; a shape or the background music has none. */
@@ -42,7 +42,7 @@ export function followDrop(editor: Editor, result: DropResult, whenPlaced: WhenP
 /** The item with its size; a photo is loaded, so that nothing is made for one that can't be shown. */
 async function loaded<Item extends ChosenMedium>(item: Item): Promise<Item> {
   if (item.type !== 'image') return item;
-  const { w, h } = await loadPicture(item.imgPath);
+  const { w, h } = await sizeOfPicture(item.imgPath);
   return item.orgW && item.orgH ? item : { ...item, orgW: w, orgH: h };
 }
 

@@ -1,6 +1,4 @@
-import type { Size } from '../../../base/model/geometry';
 import { getParseIntInDec } from '../../../base/model/numbers';
-import { fileAddress } from '../../../base/model/paths';
 import { isIOS } from '../../common/device';
 import type { GalleryItem } from '../../common/plugins/uiHandler';
 import type { ChosenMedium } from '../model/chosenMedium';
@@ -30,12 +28,4 @@ export function getElmObjFromJson(picked: GalleryItem): ChosenMedium {
     imgPathOrgW: pixels(picked.imgPathWidth),
     imgPathOrgH: pixels(picked.imgPathHeight),
   };
-}
-
-/** Loads a picture, so that it is there once something shows it; answers its size. */
-export async function loadPicture(path: string): Promise<Size> {
-  const picture = new Image();
-  picture.src = fileAddress(path);
-  await picture.decode();
-  return { w: picture.naturalWidth, h: picture.naturalHeight };
 }

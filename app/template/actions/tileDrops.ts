@@ -4,6 +4,7 @@ import { retrieveFileName } from '../../../base/model/paths';
 import type { ShapeType } from '../../../base/model/shapes';
 import { isFontLoadedInMemory } from '../../common/fonts';
 import { getWeatherLangSessionValue } from '../../common/language';
+import { sizeOfPicture } from '../../common/pictureSize';
 import { resourceAddress } from '../../common/resources';
 import { showFailure } from '../../common/toast';
 import { busyWhile } from '../../common/widgets/busyWhile';
@@ -24,7 +25,6 @@ import type { ElementInfo } from '../model/records';
 import { putOnCanvas } from '../model/verbs/elements';
 import { select } from '../selection/select';
 import { dropItem } from './dropItem';
-import { loadPicture } from './pickedMedia';
 import { sourceItem } from './sources';
 
 type Make = (point: Point, corner: Point) => ElementInfo;
@@ -64,7 +64,7 @@ async function dropSticker(editor: Editor, dropped: DroppedTile): Promise<void> 
   const { design } = editor;
   const name = retrieveFileName(dropped.tile.getAttribute('stickerName') ?? '');
   const path = resourceAddress(`img/sticker/${name}`);
-  const size = await loadPicture(path);
+  const size = await sizeOfPicture(path);
   if (editor.design !== design) return;
   add(editor, dropped, (_point, corner) =>
     newStickerFromTile(design, { path, ...size }, corner, dropped.size),

@@ -2,12 +2,12 @@ import { html, render } from 'lit-html';
 import type { Size } from '../../../base/model/geometry';
 import { text } from '../../../base/model/texts';
 import { onFinger } from '../../../base/touch/fingers';
+import { sizeOfPicture } from '../../common/pictureSize';
 import { showFailure } from '../../common/toast';
 import { coverScreen } from '../../common/widgets/cover';
 import { ask } from '../../common/widgets/dialog';
 import { refusalToDropAt } from '../../workbench/model/canvasPoints';
 import { elementsOverlap, messageOf } from '../../workbench/model/refusals';
-import { loadPicture } from '../actions/pickedMedia';
 import { writtenByHand } from '../actions/stickerActions';
 import type { Editor } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
@@ -65,7 +65,7 @@ function choosePlace(editor: Editor, drawing: Drawing): void {
 /** Puts a new drawing onto the canvas. Displays that draw nothing over anything else have one place for it. */
 export async function addHandWrittenText(editor: Editor, path: string): Promise<void> {
   const { design } = editor;
-  const drawing = { path, ...(await loadPicture(path)) };
+  const drawing = { path, ...(await sizeOfPicture(path)) };
   if (editor.design !== design) return;
   if (limitsOf(design).drawsOverlaps) choosePlace(editor, drawing);
   else if (!paste(editor, drawing)) editor.refuse(elementsOverlap);
