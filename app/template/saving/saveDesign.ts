@@ -1,5 +1,6 @@
 import { PORTRAIT } from '../../../base/model/constants';
 import { FONT_RES_ITEMS } from '../../../base/model/folders';
+import type { Font } from '../../../base/model/fonts';
 import { text } from '../../../base/model/texts';
 import { usedFonts } from '../../common/fonts';
 import { getLocaleSessionValue } from '../../common/language';
@@ -34,14 +35,15 @@ const versionsOf = ({ design, history }: Editor) => [
 ];
 
 /** Where a font's file lies. One that was downloaded may be deleted: the design keeps a copy of it. */
-function fontFile(saving: Saving, wanted: string): string {
-  const font = usedFonts().find(({ family }) => family === wanted);
+function fontFile(saving: Saving, fonts: Font[], wanted: string): string {
+  const font = fonts.find(({ family }) => family === wanted);
   if (font?.isDownloaded) nameOfCopy(saving, font.path);
   return font?.path ?? `${FONT_RES_ITEMS}/${wanted}.ttf`;
 }
 
 function beginSaving(editor: Editor, folder: string): Saving {
   const { design, written } = editor;
+  const fonts = usedFonts();
   const kept = pathsBelow(`${folder}/`, versionsOf(editor));
   const saving: Saving = {
     design,
@@ -52,7 +54,7 @@ function beginSaving(editor: Editor, folder: string): Saving {
     pictureJobs: [],
     written,
     resourceAddress,
-    fontFile: (family) => fontFile(saving, family),
+    fontFile: (family) => fontFile(saving, fonts, family),
     locale: getLocaleSessionValue(),
     SelectedAudioVideo: soundOf(design),
     soundingFrame: soundingFrameOf(design),
