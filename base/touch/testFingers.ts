@@ -31,6 +31,12 @@ export function inWindow([x, y]: Point): { x: number; y: number } {
   return { x: (frame?.left ?? 0) + x * scale, y: (frame?.top ?? 0) + y * scale };
 }
 
+/** The middle of what is drawn, in pixels of the window. */
+export function middleOf(selector: string): [x: number, y: number] {
+  const { left, top, width, height } = (document.querySelector(selector) as Element).getBoundingClientRect();
+  return [left + width / 2, top + height / 2];
+}
+
 /** Puts fingers on the page, moves or lifts them, as a touchscreen does. Without points all are lifted. */
 export function touch(type: 'Start' | 'Move' | 'End' | 'Cancel', ...points: Point[]): Promise<void> {
   if (hand.stoppedAt) hand.stoppedAt += 0.01;

@@ -5,6 +5,7 @@ import { type WeekDay, weekDays_DB } from '../../../base/model/businessDays';
 import { onFinger } from '../../../base/touch/fingers';
 import {
   eventually,
+  middleOf,
   type Point,
   restHand,
   startClock,
@@ -73,11 +74,6 @@ const shown = () =>
 function at(weekDay: WeekDay, hour: number): Point {
   const { left, top, width, height } = element('.days').getBoundingClientRect();
   return [left + ((weekDays_DB.indexOf(weekDay) + 0.5) * width) / 7, top + (hour * height) / 24];
-}
-
-function middleOf(selector: string): Point {
-  const { left, top, width, height } = element(selector).getBoundingClientRect();
-  return [left + width / 2, top + height / 2];
 }
 
 /** Drags by so many days and hours. */

@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { page } from 'vitest/browser';
 import { LANDSCAPE, PORTRAIT } from '../../../base/model/constants';
-import { touch } from '../../../base/touch/testFingers';
+import { middleOf, touch } from '../../../base/touch/testFingers';
 import { noZoom, type Zoom } from '../../workbench/model/canvasRoom';
 import { outsideCanvas, type Refusal } from '../../workbench/model/refusals';
 import { closeOpened, toggle } from '../../workbench/openPanels';
@@ -43,12 +43,6 @@ beforeEach(() => {
 
 const choose = (index: number) => select(editor, { kind: 'frame', id: `tplFrameId_${index}` });
 const frames = () => Object.values(editor.design.innerFrames);
-
-/** The middle of what is drawn, in pixels of the window. */
-function middleOf(selector: string): [x: number, y: number] {
-  const { left, top, width, height } = (document.querySelector(selector) as Element).getBoundingClientRect();
-  return [left + width / 2, top + height / 2];
-}
 
 async function drag([x, y]: [x: number, y: number], ...ways: [x: number, y: number][]): Promise<void> {
   await touch('Start', [x, y]);

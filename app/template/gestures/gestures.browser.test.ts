@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { page } from 'vitest/browser';
-import { restHand, startClock, stopClock, tapAt, touch } from '../../../base/touch/testFingers';
+import { middleOf, restHand, startClock, stopClock, tapAt, touch } from '../../../base/touch/testFingers';
 import { noZoom } from '../../workbench/model/canvasRoom';
 import { undoStep } from '../actions/retrace';
 import type { Editor } from '../canvas/editor';
@@ -31,12 +31,6 @@ beforeEach(() => {
 });
 
 const placeOf = ({ x, y, w, h, rotation }: ElementInfo) => [x, y, w, h, rotation];
-
-/** The middle of what is drawn, in pixels of the window. */
-function middleOf(selector: string): [x: number, y: number] {
-  const { left, top, width, height } = (document.querySelector(selector) as Element).getBoundingClientRect();
-  return [left + width / 2, top + height / 2];
-}
 
 test.each([1, 2])('a turned sticker is resized from its opposite corner, at zoom %i', async (scale) => {
   const sticker = withElement(editor.design, STICKER, [650, 350, 120, 90], 30);

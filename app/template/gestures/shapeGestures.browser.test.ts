@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { page } from 'vitest/browser';
 import { shapeInfo } from '../../../base/model/shapes';
-import { touch } from '../../../base/touch/testFingers';
+import { middleOf, touch } from '../../../base/touch/testFingers';
 import { noZoom } from '../../workbench/model/canvasRoom';
 import { closeOpened, toggle } from '../../workbench/openPanels';
 import { undoStep } from '../actions/retrace';
@@ -46,12 +46,6 @@ function newShape(type: FloatingType, changes: Partial<ElementInfo> = {}): Eleme
 function fillWithPhoto(shape: ElementInfo): void {
   const item = { ...chosenMedium('image'), imgPath: photo, orgW: 1920, orgH: 1080 };
   placeItem(editor.design, { kind: 'fillShape', item, id: idOfElement(editor.design, shape) });
-}
-
-/** The middle of what is drawn, in pixels of the window. */
-function middleOf(selector: string): [x: number, y: number] {
-  const { left, top, width, height } = (document.querySelector(selector) as Element).getBoundingClientRect();
-  return [left + width / 2, top + height / 2];
 }
 
 /** What is painted in the middle of the last shape. */
