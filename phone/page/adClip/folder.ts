@@ -18,13 +18,24 @@ const hold = (name: string) =>
       .catch(reject);
   });
 
+/**
+ * Where this browser's tabs work. A phone that speaks HTTPS serves several devices, which know nothing of each other's
+ * tabs: each has a folder of its own there.
+ */
+function browserFolder(): FilePath {
+  if (location.protocol !== 'https:') return shared;
+  const name = localStorage.getItem('adClipFolder') ?? crypto.randomUUID();
+  localStorage.setItem('adClipFolder', name);
+  return `${shared}${name}/`;
+}
+
 let folder: Promise<FilePath> | undefined;
 
-/** The first tab works where the screen says, others beside it. What lies there is left from a page that was closed. */
+/** The first tab works in the browser's folder, others below it. What lies there was left by a page that was closed. */
 async function takeFolder(): Promise<FilePath> {
   let number = 1;
   while (!(await hold(`ad clip ${number}`))) number++;
-  const taken = number === 1 ? shared : `${shared}${number}/`;
+  const taken = browserFolder() + (number === 1 ? '' : `${number}/`);
   await clear(taken);
   return taken;
 }
