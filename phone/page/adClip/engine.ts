@@ -11,6 +11,7 @@ import {
 import type { FilePath } from '../../contract/files';
 import type { CropJob } from '../../contract/pictures';
 import { stayAwake } from '../awake';
+import { forAll } from '../forAll';
 import { setVideoSeconds } from '../gallery/design';
 import { callHost, writeFile } from '../host';
 import { once, type Service } from '../service';
@@ -34,6 +35,8 @@ const clip = {
   crops: new Map<FilePath, Source>(),
   made: undefined as MadeClip | undefined,
 };
+/** How many files are made at a time. */
+const lanes = 4;
 /** Proposals are numbered, so that a cancelled one leaves the files of the last as they are. */
 let proposals = 0;
 
@@ -50,16 +53,6 @@ async function propose({ signal, tell }: Talk, input: UserInputContext): Promise
   return JSON.stringify(slots);
 }
 
-/** Works on several items at a time. It ends when nothing runs any more, also after a failure. */
-async function forAll<Item>(items: Item[], work: (item: Item) => Promise<void>): Promise<void> {
-  const waiting = [...items];
-  const lane = async () => {
-    for (let next = waiting.shift(); next; next = waiting.shift()) await work(next);
-  };
-  const ends = await Promise.allSettled([lane(), lane(), lane(), lane()]);
-  for (const end of ends) if (end.status === 'rejected') throw end.reason;
-}
-
 const cropOf = (source: Source, { ClipLeft, ClipRight, ClipTop, ClipBottom }: CropJob): Source => {
   const [x = 0, y = 0, w = 0, h = 0] = [ClipLeft, ClipRight, ClipTop, ClipBottom].map(Number);
   return { ...source, cut: { x, y, w, h } };
@@ -68,7 +61,7 @@ const cropOf = (source: Source, { ClipLeft, ClipRight, ClipTop, ClipBottom }: Cr
 async function crop({ signal, tell }: Talk, { filesToCropArrs: jobs }: CropRequest): Promise<number> {
   const sources = await findSources(jobs.map(({ SrcPath }) => SrcPath));
   let done = 0;
-  await forAll(jobs, async (one) => {
+  await forAll(jobs, lanes, async (one) => {
     signal.throwIfAborted();
     const DestPath = await workingFile(one.DestPath);
     await callHost('cropPictures', [{ ...one, DestPath, Widest: widestCut }]);
@@ -100,7 +93,7 @@ async function updateSlot({ signal }: Talk, index: number, path: FilePath): Prom
 }
 
 async function keepTexts({ signal }: Talk, pictures: TextImage[]): Promise<string> {
-  await forAll(pictures, async ({ name, imgsrc }) => {
+  await forAll(pictures, lanes, async ({ name, imgsrc }) => {
     signal.throwIfAborted();
     const picture = await fetch(`data:image/png;base64,${imgsrc}`);
     await writeFile(await workingFile(`${clipFolder}/TextImage/${name}`), await picture.blob());
