@@ -7,7 +7,7 @@ import { isGalleryOpen } from '../common/gallery';
 import { HelpPopUp } from '../common/widgets/help';
 import { stepBar, stepMarks } from '../common/widgets/stepBar';
 import { iconButton, titleBar } from '../common/widgets/titleBar';
-import { noZoom, viewOf } from '../workbench/model/canvasRoom';
+import { isWide, noZoom, viewOf } from '../workbench/model/canvasRoom';
 import { leaveMedia } from './analysis';
 import type { ClipScreen } from './clipScreen';
 import { exitFromAdClip, goToFormerStep, leaveDesign } from './leaving';
@@ -56,10 +56,9 @@ function header(screen: ClipScreen): TemplateResult {
     );
   const back = { id: 'tmpltPrevBtnId', go: unless(() => goToFormerStep(screen)), look };
   const isOnStage = step > 2;
-  const isWide = window.w / window.h >= 1.5;
   return html`
     ${titleBar(
-      html`<div class="titleAndName"><h1>${text('QuickStart', 'PDX_SID_AD_CLIP')}</h1>${isOnStage && isWide ? stepMarks(step) : nothing}</div>`,
+      html`<div class="titleAndName"><h1>${text('QuickStart', 'PDX_SID_AD_CLIP')}</h1>${isOnStage && isWide(window) ? stepMarks(step) : nothing}</div>`,
       iconButton(homeIcon, text('Send', 'COM_TV_SID_HOME'), home, look, 'homeBtnId'),
       help,
     )}

@@ -25,7 +25,8 @@ export interface Opened {
   top: number;
 }
 
-const isWide = ({ w, h }: Size) => w / h >= 1.5;
+/** Windows much wider than high: the canvas fills their height, so that much stands at its sides. */
+export const isWide = ({ w, h }: Size) => w / h >= 1.5;
 /** Phones held sideways: what is open there stands beside the canvas. */
 const isLow = (window: Size) => isWide(window) && window.h < 500;
 

@@ -1,4 +1,5 @@
 import { isPointInsideRect, type Point, type Size } from '../../../base/model/geometry';
+import { isWide } from './canvasRoom';
 
 /** Where photos lie in the drop area, as parts of its width and height; the tenth lies over the first. */
 const arrCord: [across: number, down: number][] = [
@@ -26,7 +27,7 @@ const bands = [
 /** The size of a photo in the drop area; one without a size of its own is square. */
 export function getSmallThumbDim(window: Size, { w, h }: Size): Size {
   // In wide windows photos would lie over each other: they are as large as if the window stood upright.
-  const upright = window.w / window.h >= 1.5 ? { w: window.h, h: (window.h * 16) / 9 } : window;
+  const upright = isWide(window) ? { w: window.h, h: (window.h * 16) / 9 } : window;
   const isHigh = h > w;
   const aspect = (isHigh ? h / w : w / h) || 1;
   const band = bands.find(({ from }) => Math.round(aspect * 100) / 100 >= from);
