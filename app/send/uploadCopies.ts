@@ -4,6 +4,7 @@ import { fontPaths } from '../../base/model/fonts';
 import { convertCharToEscapeCode, convertEscapeCodeToChar } from '../../base/model/markupText';
 import { retrieveFileName } from '../../base/model/paths';
 import { isHighEndModel, type ModelType, playerTypes } from '../../base/model/playerTypes';
+import { readUploadEntry } from '../../base/model/uploadEntry';
 import { isIOS } from '../common/device';
 import { addFontListOnPage, checkFontLoadForList } from '../common/fonts';
 import { sizeOfPicture } from '../common/pictureSize';
@@ -92,7 +93,7 @@ async function loadFonts({ Page }: ContentList): Promise<void> {
  */
 export async function writeUploadCopy(copy: UploadCopy): Promise<UploadEntry[]> {
   const { design, folder, playerType, activeType } = copy;
-  const [kind, id, path = ''] = design.split('|');
+  const { kind, id, path } = readUploadEntry(design);
   const entry = (...file: string[]): UploadEntry => [kind, id, ...file].join('|');
   const ownFolder = path.slice(0, path.lastIndexOf('/'));
   const context: LfdContext = {
