@@ -7,7 +7,7 @@ import { loadLocale } from '../common/language';
 import { mNetworkManager } from '../common/plugins/networkManager';
 import { elementPacks, getDesignElementsInfo, updateDesignElementsFromDB } from '../data/packs';
 import { openSection } from './sections';
-import type { SettingsScreen } from './settingsScreen';
+import { newScreen } from './settingsScreen';
 import { settingsView } from './settingsView';
 
 type Download = Parameters<typeof mNetworkManager.downloadRSiteElements>;
@@ -17,14 +17,7 @@ let fail: Download[1];
 
 const classic = 2;
 const main = document.createElement('main');
-const screen: SettingsScreen = {
-  isPageOpen: false,
-  reading: Promise.resolve(),
-  timers: [],
-  canApply: true,
-  downloading: { progress: 0 },
-  draw: () => render(settingsView(screen), main),
-};
+const screen = newScreen(() => render(settingsView(screen), main));
 const tap = (name: string) => main.querySelector<HTMLElement>(`[aria-label="${name}"]`)?.click();
 const isHere = () => elementPacks().find(({ id }) => id === classic)?.DesignElementsStatus;
 const name = 'Background Images (Classic)';

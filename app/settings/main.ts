@@ -14,7 +14,7 @@ import { savedTimers, saveTimerInfo } from '../data/timers';
 import { getDeviceInfo } from '../displays/storedDisplays';
 import { timersOf } from './model/timers';
 import { openSection } from './sections';
-import type { SettingsScreen } from './settingsScreen';
+import { newScreen } from './settingsScreen';
 import { settingsView } from './settingsView';
 
 /** Whether the user comes back from what the first screen has changed; told once. */
@@ -40,17 +40,11 @@ async function readTables(): Promise<void> {
 startScreen(() => {
   const main = document.querySelector('main');
   if (!main) return;
-  const screen: SettingsScreen = {
-    isPageOpen: false,
-    reading: readTables().then(() => {
-      screen.timers = timersOf(savedTimers());
-      screen.draw();
-    }),
-    timers: [],
-    canApply: true,
-    downloading: { progress: 0 },
-    draw: () => render(settingsView(screen), main),
-  };
+  const screen = newScreen(() => render(settingsView(screen), main));
+  screen.reading = readTables().then(() => {
+    screen.timers = timersOf(savedTimers());
+    screen.draw();
+  });
   opened(returnToHome);
   const [isStore, isModel] = [isBackFrom('editStoreFromSettings'), isBackFrom('modelFromSettings')];
   if (isStore || isModel) {

@@ -37,6 +37,16 @@ export interface SettingsScreen extends PackScreen {
   displays?: Runner | undefined;
 }
 
+/** The list of sections, before anything is known. */
+export const newScreen = (draw: () => void): SettingsScreen => ({
+  isPageOpen: false,
+  reading: Promise.resolve(),
+  timers: [],
+  canApply: true,
+  downloading: { progress: 0 },
+  draw,
+});
+
 /** Opens a page over the one before. `leave` may ask before the user goes back. */
 export function openPage(
   screen: SettingsScreen,

@@ -7,7 +7,7 @@ import { tell } from '../common/manager/protocolScreen';
 import { mNetworkManager } from '../common/plugins/networkManager';
 import { mUtilityManager } from '../common/plugins/utilityManager';
 import { openSection } from './sections';
-import type { SettingsScreen } from './settingsScreen';
+import { newScreen } from './settingsScreen';
 import { settingsView } from './settingsView';
 
 type Upload = Parameters<typeof mNetworkManager.startFirmwareUpload>;
@@ -16,14 +16,7 @@ let report: Upload[0];
 let fail: Upload[1];
 
 const main = document.createElement('main');
-const screen: SettingsScreen = {
-  isPageOpen: false,
-  reading: Promise.resolve(),
-  timers: [],
-  canApply: true,
-  downloading: { progress: 0 },
-  draw: () => render(settingsView(screen), main),
-};
+const screen = newScreen(() => render(settingsView(screen), main));
 
 const found = (device_name: string, firmware_version: string) => ({
   ...{ device_name, device_ip: device_name, device_type: '0X07', connect_status: 1, storage_type: 1 },
