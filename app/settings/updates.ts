@@ -39,6 +39,9 @@ const updateList: ListKind = {
   refusedSymbols,
 };
 
+/** The display that gets its software now: they go one at a time. */
+const servedRow = ({ run }: Runner) => run?.served[0]?.row;
+
 /** Says that the newest version is being looked up. Whoever closes that doesn't want it any more. */
 function showCheck(cancel: () => void): () => void {
   ask(text('Settings', 'COM_BDP_CHECKING_SOFTWARE_VERSION_MSG'), [
@@ -96,10 +99,9 @@ function startUpdate(displays: Runner, row: DisplayRow): void {
 /** Lets the user tap a display whose software is to be brought up to date: that begins at once. */
 export function openUpdates(screen: SettingsScreen): void {
   let closeCheck = () => {};
-  const servedRow = () => displays.run?.served[0]?.row;
   const draw = () => {
     // From the first progress on its card tells how it goes.
-    if (!displays.run || servedRow()?.note) closeCheck();
+    if (!displays.run || servedRow(displays)?.note) closeCheck();
     const [tapped] = chosenRows(list);
     if (!displays.run && tapped) startUpdate(displays, tapped);
     else screen.draw();
@@ -114,7 +116,7 @@ export function openUpdates(screen: SettingsScreen): void {
       return '';
     },
     async arrived() {
-      const row = servedRow();
+      const row = servedRow(displays);
       await new Promise((resolve) => setTimeout(resolve, noteTime));
       if (row) row.note = undefined;
       draw();
@@ -135,7 +137,7 @@ export function openUpdates(screen: SettingsScreen): void {
 }
 
 function cancelUpdate(displays: Runner): void {
-  const row = displays.run?.served[0]?.row;
+  const row = servedRow(displays);
   if (row) cancelDisplay(displays, row);
 }
 
