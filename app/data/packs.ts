@@ -110,9 +110,10 @@ export async function checkAndUpdateStatusOfDesignElements(): Promise<void> {
   await getDesignElementsInfo();
   if (getSessionStorageValue('downloadStatus')) return;
   setSessionStorageValue('downloadStatus', true);
+  const present = elementPacks().filter(({ DesignElementsStatus }) => DesignElementsStatus === '1');
   const contents = await Promise.all(
-    elementPacks().map(({ DesignElementsPath }) => files.listFolder(DesignElementsPath).catch(() => null)),
+    present.map(({ DesignElementsPath }) => files.listFolder(DesignElementsPath).catch(() => null)),
   );
-  const empty = elementPacks().filter((_pack, index) => !contents[index]?.length);
-  await change(...empty.map(({ id }) => noted(id, '0')));
+  const emptied = present.filter((_pack, index) => !contents[index]?.length);
+  if (emptied.length > 0) await change(...emptied.map(({ id }) => noted(id, '0')));
 }
