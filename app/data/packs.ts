@@ -1,5 +1,6 @@
 import { decodeData, encodeData } from '../../base/model/encodings';
 import {
+  ENGLISH_FONT_PATH,
   FREE_TEMPLT_ZIP_NAME,
   rootPath,
   WEATHER_IMAGE_ZIP_NAME,
@@ -33,7 +34,7 @@ const packs: [name: string, archive: string, folder: string, type: string][] = [
     `BG_${set.toUpperCase()}`,
   ]),
   ['Weather Images', WEATHER_IMAGE_ZIP_NAME, WEATHER_IMG_PATH, 'WEATHER_IMAGE'],
-  ['English Fonts', 'Glowpanel_TV_Font_Eng.zip', `${rootPath}/Fonts/Downloads/english`, 'FONT'],
+  ['English Fonts', 'Glowpanel_TV_Font_Eng.zip', ENGLISH_FONT_PATH, 'FONT'],
   ['Korean Fonts', 'font_Korean.zip', `${rootPath}/Fonts/Downloads/korean`, 'FONT'],
   ['Chinese Fonts', 'font_SCN.zip', `${rootPath}/Fonts/Downloads/chinese`, 'FONT'],
 ];
