@@ -14,7 +14,6 @@ import { addOverLay, setAside, showGallery } from './gallery/open';
 import { callHost, readFile, writeFile } from './host';
 import { dropPin, keepPin } from './keptPins';
 import { hideKeyboard, listenToKeyboard } from './keyboard';
-import { showPreview } from './preview/player';
 import { once, type Service, stream } from './service';
 import { captureScreenShot, saveImageDataToLibrary } from './snapshot/snapshot';
 import { showToast } from './toast';
@@ -31,6 +30,7 @@ const category = once(selectCategory);
 const cover = once(addOverLay);
 const hidden = once(setAside);
 const handwriting = once(async (path: string) => (await import('./drawingPad/pad')).drawByHand(path));
+const preview = once(async (record: string) => (await import('./preview/player')).showPreview(record));
 const photo = once(() => record('image'));
 const film = once(() => record('video'));
 const sources = once(setSourceCounter);
@@ -81,7 +81,7 @@ export const services: Record<string, Service | undefined> = {
   'Canvas2ImagePlugin/captureScreenShot': once(captureScreenShot),
   'Canvas2ImagePlugin/saveImageDataToLibrary': once(saveImageDataToLibrary),
 
-  'LFDPreviewPlugin/lfdPreviewObject': once((record: string) => showPreview(record)),
+  'LFDPreviewPlugin/lfdPreviewObject': preview,
 
   'UiHandler/selectCategory': category,
   'GalleryHandlerPlugin/selectCategory': category,
