@@ -42,13 +42,18 @@ async function mendHalfDone(data: DataFolder): Promise<void> {
  * folders there, or a schedule under its interim name only.
  */
 async function clearFormerSaves(root: string): Promise<void> {
-  for (const name of await readdir(root, { recursive: true }).catch(() => [])) {
-    const [, saved, ending] =
-      /^([^/\\]+[/\\](?:MyTemplate|MySchedule|Playlist)[/\\][^/\\]+)\.(old|new)$/.exec(name) ?? [];
-    if (!saved) continue;
-    const isLost = ending === 'old' && !existsSync(join(root, saved));
-    if (isLost) renameSync(join(root, name), join(root, saved));
-    else await rm(join(root, name), { recursive: true });
+  const namesIn = (folder: string) => readdir(folder).catch(() => []);
+  const folders = (await namesIn(root)).flatMap((model) =>
+    ['MyTemplate', 'MySchedule', 'Playlist'].map((kind) => join(root, model, kind)),
+  );
+  for (const folder of folders) {
+    for (const name of await namesIn(folder)) {
+      const [, saved, ending] = /^(.+)\.(old|new)$/.exec(name) ?? [];
+      if (!saved) continue;
+      const isLost = ending === 'old' && !existsSync(join(folder, saved));
+      if (isLost) renameSync(join(folder, name), join(folder, saved));
+      else await rm(join(folder, name), { recursive: true });
+    }
   }
 }
 
