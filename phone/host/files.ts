@@ -6,7 +6,7 @@ import { type DataFolder, newAside, workAside } from './dataFolder';
 import { flush, flushFolder, makeFolders } from './disk';
 import { failure } from './failures';
 import { findPlace, findPlaceToChange } from './places';
-import { type Entering, renameAll } from './renameAll';
+import { type Entering, exchangeAll } from './renameAll';
 import { putInPlace } from './wholeFiles';
 
 export async function makeFolder(data: DataFolder, path: FilePath): Promise<void> {
@@ -79,22 +79,11 @@ export async function replaceAll(
   replacements: Replacement[],
   entering: Entering,
 ): Promise<void> {
-  const exchanged = replacements.map(({ made, place }) => ({
+  const exchanges = replacements.map(({ made, place }) => ({
     made: findPlaceToChange(data, made),
     place: findPlaceToChange(data, place),
-    former: newAside(data),
   }));
-  await renameAll(
-    data,
-    exchanged.flatMap(({ made, place, former }) => [
-      [place, former],
-      [made, place],
-    ]),
-    entering,
-  );
-  // What can't be removed now is so at the next start.
-  for (const { former } of exchanged)
-    await rm(former, { recursive: true, force: true }).catch(() => undefined);
+  await exchangeAll(data, exchanges, entering);
 }
 
 export async function remove(data: DataFolder, path: FilePath): Promise<void> {

@@ -1,6 +1,6 @@
 import { existsSync, readdirSync, renameSync } from 'node:fs';
 import { mkdir, rm, writeFile } from 'node:fs/promises';
-import { basename, dirname, join, parse } from 'node:path';
+import { dirname, join, parse } from 'node:path';
 import { freeName } from '../../base/model/paths';
 import type { Entry } from '../contract/databases';
 import type { FilePath } from '../contract/files';
@@ -18,9 +18,9 @@ import { type Databases, transaction } from './databases';
 import { type DataFolder, newAside } from './dataFolder';
 import { flush, flushFolder, makeFolders } from './disk';
 import { failure } from './failures';
-import { replaceAll } from './files';
 import { fitPicture, refuse, sizeOf } from './mediaPictures';
 import { findPlace } from './places';
+import { exchangeAll } from './renameAll';
 import { writeWhole } from './wholeFiles';
 
 export interface MediaStore {
@@ -157,12 +157,11 @@ export async function addMedium(
     const name = nameFor({ data, databases }, wantedName, taken);
     const entry = entryOf(name, facts, order);
     if (taken === 'replace') {
-      const made = (part: string) => `/half-done/${basename(aside)}/${part}`;
-      const replacements = Object.entries(parts).map(([part, pathOf]) => ({
-        made: made(part),
-        place: pathOf(name),
+      const exchanges = Object.entries(parts).map(([part, pathOf]) => ({
+        made: join(aside, part),
+        place: findPlace(data, pathOf(name)),
       }));
-      await replaceAll(data, replacements, { databases, entry });
+      await exchangeAll(data, exchanges, { databases, entry });
     } else {
       // What has no file isn't listed: on a full disk, or after a sudden end, nothing of it is seen.
       transaction(databases, database, entry.statements);

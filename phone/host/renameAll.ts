@@ -74,7 +74,7 @@ export async function settleNoted(data: DataFolder, databases: Databases, note: 
  * Renames several files and folders, one after another, and then enters them: all of it or, even when the program is
  * killed, nothing. What isn't there is left out.
  */
-export async function renameAll(data: DataFolder, wanted: Rename[], entering?: Entering): Promise<void> {
+async function renameAll(data: DataFolder, wanted: Rename[], entering?: Entering): Promise<void> {
   const renames = wanted
     .filter(([from]) => existsSync(from))
     .map(([from, to]): NotedRename => [from, to, idOf(from)]);
@@ -104,4 +104,26 @@ export async function renameAll(data: DataFolder, wanted: Rename[], entering?: E
     await rm(note, { force: true });
     await flushFolder(data.halfDone);
   }
+}
+
+/** Something finished, and where it belongs. */
+export interface Exchange {
+  made: string;
+  place: string;
+}
+
+/** Brings finished files and folders to their places. Former ones go, also where there is no new one. */
+export async function exchangeAll(
+  data: DataFolder,
+  exchanges: Exchange[],
+  entering?: Entering,
+): Promise<void> {
+  const all = exchanges.map((exchange) => ({ ...exchange, former: newAside(data) }));
+  const renames = all.flatMap(({ made, place, former }): Rename[] => [
+    [place, former],
+    [made, place],
+  ]);
+  await renameAll(data, renames, entering);
+  // What can't be removed now is so at the next start.
+  for (const { former } of all) await rm(former, { recursive: true, force: true }).catch(() => undefined);
 }

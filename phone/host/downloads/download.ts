@@ -7,7 +7,7 @@ import type { AppFolders } from '../appFolders';
 import { type DataFolder, newAside } from '../dataFolder';
 import { failure } from '../failures';
 import { findPlaceToChange } from '../places';
-import { renameAll } from '../renameAll';
+import { exchangeAll } from '../renameAll';
 import type { Settings } from '../settings';
 import { storingError, TaskError, type TaskTalk } from '../taskTalk';
 import { fetchFile } from './fetchFile';
@@ -51,12 +51,6 @@ async function unpackPack(
   }
 }
 
-/** What was made takes the place of what was there. */
-const swap = (place: string, made: string, former: string): [from: string, to: string][] => [
-  [place, former],
-  [made, place],
-];
-
 /** Fetches a pack and unpacks it into its folder, which holds the old content or all of the new. */
 export async function download(
   { settings, app, data }: { settings: Settings; app: AppFolders; data: DataFolder },
@@ -75,9 +69,9 @@ export async function download(
     report({ hasArrived: true });
     await unpackPack(at('zip'), at('new'), signal, thumbnails && at('small'));
     signal.throwIfAborted();
-    await renameAll(data, [
-      ...swap(place, at('new'), at('old')),
-      ...(thumbnails ? swap(thumbnails, at('small'), at('oldSmall')) : []),
+    await exchangeAll(data, [
+      { made: at('new'), place },
+      ...(thumbnails ? [{ made: at('small'), place: thumbnails }] : []),
     ]);
   } finally {
     await rm(aside, { recursive: true, force: true });
