@@ -5,18 +5,13 @@ import { screens } from '../scripts/screens';
 import { freshFolder, openBrowser, type RunningApp, removeFolder, startApp } from './app';
 
 const data = freshFolder();
-/** Knows the app's newest version: without it, the settings complain. */
-const versions = createServer((_request, answer) => answer.end('{"version": "1.0.0"}'));
 let app: RunningApp;
 
 beforeAll(async () => {
-  await new Promise<void>((ready) => versions.listen(0, '127.0.0.1', ready));
-  const { port } = versions.address() as AddressInfo;
-  app = await startApp(data, { LUMENFOLD_VERSION_ADDRESS: `http://127.0.0.1:${port}` });
+  app = await startApp(data);
 });
 
 afterAll(async () => {
-  versions.close();
   await app.stop();
   removeFolder(data);
 });
@@ -59,6 +54,22 @@ test('every screen starts by itself, with the saved designs at hand and nothing 
   }
   await browser.close();
   removeFolder(profile);
+});
+
+test('the settings learn the app’s newest version where a service knows it', async () => {
+  const versions = createServer((_request, answer) => answer.end('{"version": "1.0.0"}'));
+  await new Promise<void>((ready) => versions.listen(0, '127.0.0.1', ready));
+  const { port } = versions.address() as AddressInfo;
+  const [profile, ownData] = [freshFolder(), freshFolder()];
+  const informed = await startApp(ownData, { LUMENFOLD_VERSION_ADDRESS: `http://127.0.0.1:${port}` });
+  const browser = await openBrowser(profile);
+  const page = await browser.newPage();
+  await page.goto(new URL('/www/settings/Settings.html', informed.address).href);
+  await page.waitForFunction(() => localStorage.appVersion === '1.0.0');
+  await browser.close();
+  await informed.stop();
+  versions.close();
+  for (const folder of [profile, ownData]) removeFolder(folder);
 });
 
 test('a screen that can’t reach its phone says so', async () => {

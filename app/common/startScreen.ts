@@ -1,4 +1,5 @@
 import { contentsRootOf } from '../../base/model/playerTypes';
+import type { PhoneFacts } from '../../phone/contract/host';
 import { phoneReady, surroundScreen } from '../../phone/page/phone';
 import { showUnreachable } from '../../phone/page/unreachable';
 import { fillTexts } from './fillTexts';
@@ -12,24 +13,26 @@ import { setLocalStorageValue } from './stores';
 import { setResourceServer, setSystemRootPath } from './systemRoot';
 import { tamberActiveClass } from './widgets/pressed';
 
-async function learnFacts(): Promise<void> {
+async function learnFacts(): Promise<PhoneFacts> {
   const facts = await phoneReady();
   setSystemRootPath(facts.rootPath);
   setResourceServer(facts.resourceServer);
+  return facts;
 }
 
 /**
  * Starts a screen: the phone is ready and its facts are known, the language is loaded and the texts are filled
  * before the screen's own code runs.
  */
-export async function startScreen(ready: () => void | Promise<void>): Promise<void> {
+export async function startScreen(ready: (facts: PhoneFacts) => void | Promise<void>): Promise<void> {
   // A page that the browser keeps for its Back misses what changes meanwhile: it opens anew, without showing the old.
   addEventListener('pagehide', () => document.documentElement.classList.add('starting'));
   addEventListener('pageshow', ({ persisted }) => persisted && location.reload());
   setLocalStorageValue('CONTENTS_ROOT', contentsRootOf(getActivePlayerType()));
   const reveal = () => document.documentElement.classList.remove('starting');
+  let facts: PhoneFacts;
   try {
-    await Promise.all([learnFacts(), loadLocale(), getTemplateInfo()]);
+    [facts] = await Promise.all([learnFacts(), loadLocale(), getTemplateInfo()]);
   } catch (error) {
     reveal();
     logError((error as Error).message, 'startScreen');
@@ -39,7 +42,7 @@ export async function startScreen(ready: () => void | Promise<void>): Promise<vo
   fillTexts();
   restoreViewAfterKeyboard();
   tamberActiveClass();
-  const started = ready();
+  const started = ready(facts);
   reveal();
   surroundScreen();
   await started;

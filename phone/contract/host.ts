@@ -88,4 +88,6 @@ export interface PhoneFacts {
   keptPins: Record<string, string>;
   /** base address of the server with fonts, pictures and templates to download */
   resourceServer: string;
+  /** whether a service is set that can be asked for the app's newest version */
+  hasVersionService: boolean;
 }

@@ -68,6 +68,7 @@ export async function createHost(settings: Settings, app: AppFolders): Promise<F
       wifi: phone.wifi.on,
       keptPins: Object.fromEntries(phone.pins.kept),
       resourceServer: resourceServerOf(settings),
+      hasVersionService: settings.versionAddress !== '',
     }),
   );
   servePhotos(host);
