@@ -66,19 +66,23 @@ test('the browser’s Back closes what was opened last, and leaves the app only 
 });
 
 test('a browser that passes over entries without a touch closes one thing at a time, too', async () => {
-  // The notice of the last case would come along.
-  await leaving().waitFor({ state: 'hidden' });
-  await page.goto(address('quickstart/QuickStart.html'));
-  const goFarBack = () => page.evaluate(() => history.go(-history.state));
-  await tap('Quick Start');
-  await tap('Slideshow');
-  await goFarBack();
-  await expect.poll(focused).toBe('Slideshow');
-  await goFarBack();
-  await page.getByRole('button', { name: 'Slideshow' }).waitFor({ state: 'hidden' });
-  expect(await leaving().isVisible()).toBe(false);
-  await goFarBack();
-  await leaving().waitFor();
+  // In a tab of its own, whose entries are all of this case.
+  const tab = await browser.newPage();
+  const name = (name: string) => tab.getByRole('button', { name, exact: true });
+  const leaving = tab.getByText('Press again to exit this application.');
+  /** From the present entry to the first one of the app. */
+  const goFarBack = (entries: number) => tab.evaluate((entries) => history.go(-entries), entries);
+  await tab.goto(address('quickstart/QuickStart.html'));
+  await name('Quick Start').click();
+  await name('Slideshow').click();
+  await goFarBack(await tab.evaluate(() => history.state));
+  await expect.poll(() => tab.evaluate(() => document.activeElement?.textContent?.trim())).toBe('Slideshow');
+  await goFarBack(1);
+  await name('Slideshow').waitFor({ state: 'hidden' });
+  expect(await leaving.isVisible()).toBe(false);
+  await goFarBack(1);
+  await leaving.waitFor();
+  await tab.close();
 });
 
 test('a page that the browser kept opens anew', async () => {
