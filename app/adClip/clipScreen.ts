@@ -2,9 +2,14 @@ import type { Size } from '../../base/model/geometry';
 import type { Slot, StepInfo } from '../../phone/contract/adClip';
 import { logError } from '../common/logger';
 import { mAdclipManager } from '../common/plugins/adclipManager';
+import { showToast } from '../common/toast';
 import type { Gathered } from '../workbench/dropBox';
+import { noZoom, viewOf } from '../workbench/model/canvasRoom';
+import { canvasPoint, type View } from '../workbench/model/canvasScale';
+import { messageOf } from '../workbench/model/refusals';
+import type { HeldEdit, Workbench } from '../workbench/workbench';
 import type { Job } from './jobs';
-import type { Clip } from './model/records';
+import type { Clip, ElementInfo, TextInfo } from './model/records';
 import type { ThemeInfo } from './model/theme';
 
 /** A clip that the engine has proposed, and what has become of it. */
@@ -20,11 +25,10 @@ export interface Proposal {
  * What the screen shows. Its parts are functions from this record to what they draw; whoever changes it asks for a new
  * drawing.
  */
-export interface ClipScreen {
+export interface ClipScreen extends Workbench<ClipScreen> {
   theme: ThemeInfo;
   /** of the four steps: 2 the media, 3 the design, 4 the video; the first one is the home screen's */
   step: 2 | 3 | 4;
-  window: Size;
   /** the chosen photos and videos */
   gathered: Gathered[];
   /** the one that a finger holds */
@@ -37,18 +41,71 @@ export interface ClipScreen {
   job?: Job | undefined;
   /** the step of which the engine was told last */
   told: StepInfo;
-  draw: () => void;
+  /** what is selected of the shown scene: its photo, or what lies over it, by its place in `textElms` */
+  selected?: 'photo' | number | undefined;
+  /** files of the stickers, once they are looked up */
+  menus: { stickers: string[] };
 }
 
-export const newScreen = (theme: ThemeInfo, window: Size, draw: () => void): ClipScreen => ({
-  theme,
-  step: 2,
-  window,
-  gathered: [],
-  playTime: 0,
-  told: { currStep: 0, nextStep: 0 },
-  draw,
-});
+export function newScreen(theme: ThemeInfo, window: Size, draw: () => void): ClipScreen {
+  const screen: ClipScreen = {
+    theme,
+    step: 2,
+    window,
+    gathered: [],
+    playTime: 0,
+    told: { currStep: 0, nextStep: 0 },
+    menus: { stickers: [] },
+    isTileBarOpen: false,
+    actions: [],
+    draw,
+    onCanvas(point) {
+      const { proposal } = screen;
+      return proposal
+        ? canvasPoint(viewOfClip(screen, proposal.clip), proposal.clip.mainFrame, point)
+        : point;
+    },
+    refuse: (refusal) => showToast(messageOf(refusal)),
+    change(_code, act) {
+      act();
+      if (screen.proposal) screen.proposal.clip.isEdited = true;
+    },
+    hold: () => holdScene(screen),
+    unzoom: () => undefined,
+  };
+  return screen;
+}
+
+/** The scene on the canvas. */
+export const shownScene = ({ proposal }: ClipScreen): ElementInfo | undefined =>
+  proposal?.clip.element[proposal.clip.activeEleIndex];
+
+/** The caption or sticker that is selected. */
+export function selectedLayer(screen: ClipScreen): TextInfo | undefined {
+  const { selected } = screen;
+  return typeof selected === 'number' ? (shownScene(screen)?.textElms[selected] ?? undefined) : undefined;
+}
+
+/** Where the canvas stands: it makes room for what is open, so that what is selected stays in sight. */
+export function viewOfClip(screen: ClipScreen, clip: Clip): View {
+  const { window, opened } = screen;
+  return viewOf(clip, window, noZoom, opened?.isAside ? undefined : opened, selectedLayer(screen));
+}
+
+/** What a finger, a slider or the crop does to the shown scene, until it is let go or taken back. */
+function holdScene(screen: ClipScreen): HeldEdit {
+  const { proposal } = screen;
+  const scene = shownScene(screen);
+  const before = scene && { ...scene, textElms: scene.textElms.map((layer) => layer && { ...layer }) };
+  return {
+    close() {
+      if (proposal) proposal.clip.isEdited = true;
+    },
+    cancel() {
+      if (scene) Object.assign(scene, before);
+    },
+  };
+}
 
 /** Tells the engine which step is left and which one entered. */
 export async function callStepInfoPlugIn(

@@ -7,13 +7,13 @@ import { isGalleryOpen } from '../common/gallery';
 import { HelpPopUp } from '../common/widgets/help';
 import { stepBar, stepMarks } from '../common/widgets/stepBar';
 import { iconButton, titleBar } from '../common/widgets/titleBar';
-import { isWide, noZoom, viewOf } from '../workbench/model/canvasRoom';
+import { isWide } from '../workbench/model/canvasRoom';
 import { leaveMedia } from './analysis';
 import type { ClipScreen } from './clipScreen';
+import { designStep, openTask } from './design/designView';
 import { exitFromAdClip, goToFormerStep, leaveDesign } from './leaving';
 import { mediaStep } from './mediaStep';
 import { hasEnoughImages } from './model/theme';
-import { clipCanvas } from './sceneView';
 import { videoStep } from './videoStep';
 
 /** The page of the help that fits what the screen shows. In the design there is nothing to explain yet. */
@@ -66,11 +66,9 @@ function header(screen: ClipScreen): TemplateResult {
 }
 
 function stepView(screen: ClipScreen): TemplateResult | typeof nothing {
-  const { step, proposal, window } = screen;
-  if (step === 2) return mediaStep(screen);
-  if (step === 4) return videoStep(screen);
-  return proposal ? clipCanvas(proposal.clip, viewOf(proposal.clip, window, noZoom)) : nothing;
+  if (screen.step === 2) return mediaStep(screen);
+  return screen.step === 3 ? designStep(screen) : videoStep(screen);
 }
 
 export const clipView = (screen: ClipScreen): TemplateResult => html`
-  <div class="stagePage ${screen.step === 2 ? 'stepOne' : ''}">${header(screen)}${stepView(screen)}</div>`;
+  <div class="stagePage ${screen.step === 2 ? 'stepOne' : ''}">${screen.step === 3 && openTask(screen) ? nothing : header(screen)}${stepView(screen)}</div>`;

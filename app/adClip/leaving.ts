@@ -4,6 +4,7 @@ import { openScreen, returnToHome } from '../common/navigation';
 import { lockedWhile } from '../common/widgets/busyWhile';
 import { askToGoOn } from '../common/widgets/questions';
 import { type ClipScreen, callStepInfoPlugIn } from './clipScreen';
+import { closeLast, deselect } from './design/select';
 import { cancelAdClip } from './making';
 
 /** Back to the choice of a theme. */
@@ -25,6 +26,7 @@ export function exitFromAdClip(screen: ClipScreen): void {
 
 /** On to the video, which begins with the first scene. */
 export function leaveDesign(screen: ClipScreen): void {
+  deselect(screen);
   if (screen.proposal) screen.proposal.clip.activeEleIndex = 0;
   screen.step = 4;
   screen.draw();
@@ -44,7 +46,9 @@ export function goToFormerStep(screen: ClipScreen): void {
 
 /** The back key closes what is open, stops what is being made, or goes one step back. */
 export function onBackkeyDown(screen: ClipScreen): void {
-  if (isGalleryOpen()) {
+  if (screen.step === 3 && (screen.selected !== undefined || screen.opened || screen.isTileBarOpen))
+    closeLast(screen);
+  else if (isGalleryOpen()) {
     hideGallery();
     screen.draw();
   } else if (screen.job) cancelAdClip(screen);

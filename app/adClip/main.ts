@@ -5,10 +5,14 @@ import { registerKeyboardObserver } from '../common/keyboard';
 import { startScreen } from '../common/startScreen';
 import { getSessionStorageValue } from '../common/stores';
 import { shiftRenamePopUp } from '../common/widgets/dialog';
+import { reopen } from '../workbench/openPanels';
 import { updateOrientation } from '../workbench/orientation';
+import { getStickerList } from '../workbench/stickerMenu';
 import { followAnalysis } from './analysis';
 import { newScreen } from './clipScreen';
 import { clipView } from './clipView';
+import { editActions } from './design/editActions';
+import { startDesignStep } from './design/gestures';
 import { goFromAdclipToQukStart, onBackkeyDown } from './leaving';
 import { startMediaStep } from './mediaStep';
 import { readTheme } from './model/theme';
@@ -23,17 +27,27 @@ startScreen(() => {
     goFromAdclipToQukStart();
     return;
   }
-  const screen = newScreen(theme, windowSize(), () => {
+  let isDrawing = false;
+  const draw = () => {
+    isDrawing = false;
     render(clipView(screen), main);
     followAnalysis(screen);
+  };
+  const screen = newScreen(theme, windowSize(), () => {
+    if (!isDrawing) requestAnimationFrame(draw);
+    isDrawing = true;
   });
   addEventListener('resize', () => {
     screen.window = windowSize();
+    reopen(screen);
     screen.draw();
   });
   opened(() => onBackkeyDown(screen));
   registerKeyboardObserver(shiftRenamePopUp);
   updateOrientation(LANDSCAPE);
+  screen.actions = editActions;
   startMediaStep(screen);
-  screen.draw();
+  startDesignStep(screen);
+  getStickerList(screen);
+  draw();
 });

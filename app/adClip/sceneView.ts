@@ -1,6 +1,7 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import type { Rect, Size } from '../../base/model/geometry';
 import { fileAddress } from '../../base/model/paths';
+import { getZmdHWofCpBdr } from '../workbench/handles';
 import { edgeOf } from '../workbench/model/canvasRoom';
 import type { View } from '../workbench/model/canvasScale';
 import { FRAME_ID_PREFIX, MAIN_FRAME_ID, TEXT, VIDEO } from '../workbench/model/constants';
@@ -45,11 +46,13 @@ export function clipCanvas(
 ): TemplateResult {
   const scene = element[activeEleIndex];
   const { x, y, scale } = view;
+  const { hw, border } = getZmdHWofCpBdr(scale);
   const place = `width: ${mainFrame.w}px; height: ${mainFrame.h}px; transform: translate(${x}px, ${y}px) scale(${scale})`;
+  const sizes = `--handle: ${hw}px; --outline: ${border}px; --edge: ${edgeOf(scale)}px; --zoom: ${scale}`;
   return html`
     <div id="tplMainContainer">
       <div id="tpl_ContainerId">
-        <div id=${MAIN_FRAME_ID} class="tpl_frameMainCls" style="${place}; --edge: ${edgeOf(scale)}px; --zoom: ${scale}">
+        <div id=${MAIN_FRAME_ID} class="tpl_frameMainCls" style="${place}; ${sizes}">
           ${scene ? sceneView(mainFrame, scene, activeEleIndex) : nothing}
           ${over}
         </div>

@@ -1,9 +1,9 @@
 import type { Orientation } from '../../../base/model/constants';
-import type { Rect, Size } from '../../../base/model/geometry';
+import type { Rect, Size, TurnedRect } from '../../../base/model/geometry';
 import type { FramedPicture } from '../../workbench/model/pictureFit';
 
-/** What lies over a scene's medium; its box in pixels of the canvas. */
-export interface TextInfo extends Rect {
+/** What lies over a scene's medium; its box in pixels of the canvas, where nothing is turned. */
+export interface TextInfo extends TurnedRect {
   elmType: number;
   /** a caption, with <br> between its lines */
   text: string;
@@ -60,6 +60,7 @@ export interface Clip {
 
 export const textInfo = (box: Rect): TextInfo => ({
   ...box,
+  rotation: 0,
   elmType: 0,
   text: '',
   textImageSrc: '',

@@ -5,7 +5,9 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import type { Rect, Size } from '../../../base/model/geometry';
 import { fileAddress } from '../../../base/model/paths';
 import { text } from '../../../base/model/texts';
+import { boxStyle, changedStyles, type Styles } from '../../workbench/boxes';
 import { cropReach, cropShade } from '../../workbench/crop';
+import { getZmdHWofCpBdr, reachStyles } from '../../workbench/handles';
 import { edgeOf, headOf, headWithName } from '../../workbench/model/canvasRoom';
 import { type View, windowPoint } from '../../workbench/model/canvasScale';
 import { openAction } from '../../workbench/openPanels';
@@ -14,7 +16,6 @@ import { getFrameType, isShape, isWeather, placeOf } from '../model/elementKinds
 import { linesOfFrame } from '../model/frameLines';
 import { elementCoverId, floatingElementId, frameCoverId, getIndexOfInnerFrameFromID } from '../model/ids';
 import type { ElementInfo, FrameInfo } from '../model/records';
-import { boxStyle, changedStyles, type Styles } from './boxes';
 import {
   cropOf,
   croppedFrame,
@@ -48,12 +49,6 @@ function isSelected({ selection }: Editor, id: string): boolean {
 /** Whether something on its way to the canvas, or from another frame, would land on it. */
 const isDropTarget = ({ gesture, dropTarget }: Editor, id: string) => (gesture?.over ?? dropTarget) === id;
 
-/**
- * How far handles reach into their thing, in pixels of the canvas: as far as a thumb needs, but they leave it a middle
- * by which it can be moved. Outside there is always room for them.
- */
-const reachOf = (side: number, scale: number) => Math.max(0, Math.min(22, (side * scale - 32) / 2)) / scale;
-
 /** While things are moved, only their places are drawn anew: there may be many of them. */
 const unlessMoved = ({ gesture }: Editor, view: () => unknown) =>
   guard([gesture?.kind === 'move' ? gesture : {}], view);
@@ -82,8 +77,7 @@ function cover(editor: Editor, { scale }: View, covered: Cover): TemplateResult 
   const place = isChosen
     ? {
         'z-index': layers.selected + (isOneOfSeveral ? layer : 0),
-        '--reach-x': `${reachOf(size.w, scale)}px`,
-        '--reach-y': `${reachOf(size.h, scale)}px`,
+        ...reachStyles(size, scale),
       }
     : { 'z-index': layer + 1 };
   const looks = [
@@ -253,13 +247,6 @@ function guideLines({ gesture }: Editor): TemplateResult {
   return html`
     <i id="tplMagnetVLine" style="transform: translateX(${x?.place ?? 0}px); opacity: ${x ? 1 : 0}"></i>
     <i id="tplMagnetHLine" style="transform: translateY(${y?.place ?? 0}px); opacity: ${y ? 1 : 0}"></i>`;
-}
-
-/** Sizes of handles and outlines in pixels of the canvas, so that they keep theirs on the screen. */
-export function getZmdHWofCpBdr(scale: number): { hw: number; border: number } {
-  const border = Math.max(1, Math.ceil(2 / scale));
-  const side = Math.max(8, Math.ceil(19 / scale));
-  return { hw: side + ((side - border) % 2), border };
 }
 
 /** Draws a thing anew, unless a finger is changing others: then it stays as it was when that began. */

@@ -12,12 +12,12 @@ import { getCenter } from '../../../base/model/geometry';
 import { fileAddress } from '../../../base/model/paths';
 import { text } from '../../../base/model/texts';
 import { whenShown } from '../../../phone/page/preview/show';
+import { boxStyle, changedStyles } from '../../workbench/boxes';
 import { type FramedPicture, fittedInto, seenBox } from '../../workbench/model/pictureFit';
 import { GROUP, IMAGE, INPUT_SOURCE, PDF, PPT, VIDEO } from '../model/constants';
 import type { ReadonlyDesign } from '../model/design';
 import { type FrameLine, linesOfFrame } from '../model/frameLines';
 import type { ReadonlyElement, ReadonlyFrame } from '../model/records';
-import { boxStyle, changedStyles } from './boxes';
 import { textView } from './textViews';
 
 type Photo = Readonly<FramedPicture> & Pick<ReadonlyElement, 'imageSrc' | 'opacity'>;

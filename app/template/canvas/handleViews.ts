@@ -2,6 +2,7 @@ import { html, nothing, type TemplateResult } from 'lit-html';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import turnIcon from 'lucide-static/icons/rotate-cw.svg?raw';
 import { FREE_ROTATION_ALLOWED } from '../../../base/model/switches';
+import { handles } from '../../workbench/handles';
 import { GROUP, HANDWRITING, IMAGE, STICKER, TEXT } from '../model/constants';
 import type { ReadonlyDesign } from '../model/design';
 import { getFrameType, isDial, isShape, isWeather } from '../model/elementKinds';
@@ -26,12 +27,6 @@ export const canElementTurn = (design: ReadonlyDesign, { elementType, textElms }
 /** Whether something is resized by its corners alone. */
 export const keepsItsForm = (type: number) => isWeather(type) || isDial(type);
 
-const corners = [0, 2, 4, 6];
-const all = [0, 1, 2, 3, 4, 5, 6, 7];
-
-const handle = (owner: string, index: number, look: string) =>
-  html`<b id="${owner}-CP_${index}" class="handle at${index} ${look}" data-handle=${index}></b>`;
-
 /** A turning handle stands beside its thing, or inside it where there is no room in the window. */
 const turningHandleSide = (room: number) => (room < 40 ? 'inside' : '');
 
@@ -51,7 +46,7 @@ export function elementHandles(
 ): TemplateResult {
   return html`
     ${canElementTurn(design, element) ? turningHandle(`${id}-CP_8`, turningSide, 'mnFrmElmRotCpCls mnFrmElmCpGenricCls') : nothing}
-    ${(keepsItsForm(element.elementType) ? corners : all).map((index) => handle(id, index, 'mainFrameElmCpCLs mnFrmElmCpGenricCls'))}`;
+    ${handles(id, 'mainFrameElmCpCLs mnFrmElmCpGenricCls', keepsItsForm(element.elementType))}`;
 }
 
 /** Where a picture's upper side is, by its turn. */
@@ -92,7 +87,7 @@ export function frameHandles(
   if (isFree)
     return html`
       ${canTurnFreely(design, frame) ? turningHandle(`${frame.id}-IRotHandler`, turningSide, 'blkFrmRotCpCls') : nothing}
-      ${all.map((index) => handle(frame.id, index, 'innerFrameElmCpCLs'))}`;
+      ${handles(frame.id, 'innerFrameElmCpCLs')}`;
   return html`
     ${controlPointsOf(design, frame).map(
       ({ side, x, y }) => html`

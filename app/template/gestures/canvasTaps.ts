@@ -1,10 +1,10 @@
 import type { Point } from '../../../base/model/geometry';
 import { onFinger } from '../../../base/touch/fingers';
+import { patience, type TapTimer, tapOrDoubleTap } from '../../workbench/tapTimer';
 import { isText } from '../actions/lines';
 import type { Editor } from '../canvas/editor';
 import { deselect, isAtWork, partnerAt, select, selectionAt, toggleSelected } from '../selection/select';
 import { resetZoom } from './canvasZoom';
-import { patience, type TapTimer, tapOrDoubleTap } from './tapTimer';
 
 /** Binds what taps on the canvas do, once for the life of the screen. */
 export function startCanvasTaps(editor: Editor): void {

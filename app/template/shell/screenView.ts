@@ -10,8 +10,8 @@ import { tileBar } from '../../workbench/tileBar';
 import { canvasView } from '../canvas/canvasView';
 import { designTiles } from '../menus/barTiles';
 import { contentMenus } from '../menus/contentMenus';
-import { editBar, openTask } from '../menus/editBar';
 import { layoutMenuView } from '../menus/layouts';
+import { openTask, selectedBar } from '../menus/selectedBar';
 import { showAudioList, soundsStrip } from '../menus/sounds';
 import { type EditorScreen, hasSteps } from './editorScreen';
 import { header } from './header';
@@ -73,7 +73,7 @@ function bottom(screen: EditorScreen): TemplateResult | typeof nothing {
   if (menu !== nothing) return html`${tileBar(editor, tiles)}${menu}`;
   if (editor.opened?.name === 'sounds') return soundsStrip(editor);
   if (editor.isTileBarOpen) return tileBar(editor, tiles);
-  return editor.selection.kind === 'canvas' ? restBar(screen) : editBar(editor);
+  return editor.selection.kind === 'canvas' ? restBar(screen) : selectedBar(editor);
 }
 
 export function screenView(screen: EditorScreen): TemplateResult {

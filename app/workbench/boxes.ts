@@ -1,6 +1,6 @@
 import { noChange } from 'lit-html';
 import { type AttributePart, Directive, directive } from 'lit-html/directive.js';
-import type { Point, TurnedRect } from '../../../base/model/geometry';
+import type { Point, TurnedRect } from '../../base/model/geometry';
 
 /** Styles by their names in sheets. */
 export type Styles = Record<string, string | number>;

@@ -1,0 +1,20 @@
+import stickerIcon from 'lucide-static/icons/sticker.svg?raw';
+import textIcon from 'lucide-static/icons/type.svg?raw';
+import { fontMenu } from '../../workbench/fontMenu';
+import type { TileMenu } from '../../workbench/menus';
+import { toggle } from '../../workbench/openPanels';
+import { stickerMenu } from '../../workbench/stickerMenu';
+import type { BarTile } from '../../workbench/tileBar';
+import type { ClipScreen } from '../clipScreen';
+
+/** The menus that open from the tile bar, by their names. */
+export const contentMenus: Record<string, TileMenu<ClipScreen>> = {
+  text: { id: 'TemplateMainMenuId', view: fontMenu },
+  stickers: { id: 'stickerContainer', view: stickerMenu },
+};
+
+/** The tiles of the bar: ways to add something to a scene. */
+export const sourceTiles: BarTile<ClipScreen>[] = [
+  { name: 'text', icon: textIcon, key: 'COM_IDS_ELEM_TEXT', act: (screen) => toggle(screen, 'text') },
+  { name: 'stickers', icon: stickerIcon, key: 'COM_STICKERS', act: (screen) => toggle(screen, 'stickers') },
+];
