@@ -1,7 +1,6 @@
 import { html, type TemplateResult } from 'lit-html';
 import { type Font, formatFontName } from '../../base/model/fonts';
 import { text } from '../../base/model/texts';
-import { pageFonts } from '../common/fonts';
 import { resourceAddress } from '../common/resources';
 import { dragHint } from './menus';
 
@@ -17,11 +16,11 @@ export function fontName({ family, isDownloaded }: Font, list: 'n' | 'b'): Templ
 }
 
 /** The fonts: one that is dragged onto the canvas becomes a text. */
-export const fontMenu = (): TemplateResult => html`
+export const fontMenu = (fonts: Font[]): TemplateResult => html`
   <header class="sheetHead"><h2>${text('template', 'COM_IDS_ELEM_TEXT')}</h2>${dragHint()}</header>
   <div class="sheetBody">
     <div id="showFontList" class="faces">
-      ${pageFonts().map(
+      ${fonts.map(
         (font) => html`
           <button type="button" class="textMenuDivP textList" fontFamily=${font.family}>${fontName(font, 'n')}</button>`,
       )}

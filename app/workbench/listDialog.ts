@@ -42,7 +42,7 @@ export function showListDialog<Screen extends Workbench<Screen>>(editor: Screen,
     chosen = (target as HTMLInputElement).value;
   };
   const entries = () => {
-    const shown = views?.();
+    const shown = views?.(editor);
     return row.values(editor).map(
       (value) => html`
         <label>

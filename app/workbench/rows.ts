@@ -38,7 +38,7 @@ export interface ListRow<Screen> extends SettingOf<Screen, string> {
   /** how the row writes its value */
   style?(value: string): string;
   /** what stands for each value in the list, where that isn't its name */
-  views?(): Map<string, TemplateResult>;
+  views?(editor: Screen): Map<string, TemplateResult>;
   /** what has to be there before a value can be used; false when the user does without it */
   load?(value: string, editor: Screen): Promise<unknown>;
   /** what stands below the list */

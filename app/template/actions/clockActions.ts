@@ -1,11 +1,12 @@
-import opacityIcon from 'lucide-static/icons/blend.svg?raw';
 import clockIcon from 'lucide-static/icons/clock.svg?raw';
 import { widgetInfo } from '../../../base/model/constants';
 import { text } from '../../../base/model/texts';
+import { barButtons } from '../../workbench/barButtons';
 import { UndoRedo } from '../history/codes';
 import { limitsOf } from '../model/rules/limits';
 import type { EditAction } from './editActions';
-import { fieldOf, selectedLine } from './lines';
+import { selectedLine } from './lines';
+import { opacityRow } from './textRows';
 
 /** A date's form in words, such as "Year-Month-Day". */
 function dateForm(parts: string, mark: string): string {
@@ -58,22 +59,12 @@ export const clockActions: EditAction[] = [
 
 /** How much the ground of a clock or a feed lets through. */
 export const groundOpacity: EditAction = {
-  name: 'groundOpacity',
-  icon: opacityIcon,
-  label: () => text('template', 'COM_SID_BACKGROUND_OPACITY'),
+  ...barButtons.groundOpacity,
   offer(editor, type) {
     const hasGround = type === widgetInfo.DIGITAL_CLOCK || type === widgetInfo.RSS;
     return (
       hasGround && limitsOf(editor.design).drawsOverlaps && (selectedLine(editor).bgAlpha > 0 || 'disabled')
     );
   },
-  slider: {
-    ...fieldOf('bgAlpha'),
-    control: 'slider',
-    label: () => text('template', 'COM_SID_BACKGROUND_OPACITY'),
-    code: UndoRedo.TEXT_EDIT,
-    min: 0,
-    max: 100,
-    unit: () => '%',
-  },
+  slider: opacityRow,
 };

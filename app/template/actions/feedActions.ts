@@ -6,6 +6,7 @@ import descriptionIcon from 'lucide-static/icons/text-initial.svg?raw';
 import { widgetInfo } from '../../../base/model/constants';
 import type { TextKey } from '../../../base/model/textKeys';
 import { text } from '../../../base/model/texts';
+import { horizontalChoices } from '../../workbench/textRows';
 import { type Editor, selectedFrame } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { mediaFeedOf, tickerOf } from '../model/elementKinds';
@@ -15,7 +16,6 @@ import type { EditAction } from './editActions';
 import { colorOf, selectedLine } from './lines';
 import type { Row, SliderRow } from './rows';
 import { slideWay } from './slideRows';
-import { horizontalChoices } from './textRows';
 
 const code = UndoRedo.TEXT_EDIT;
 const { RSS, MEDIARSS, WEB } = widgetInfo;

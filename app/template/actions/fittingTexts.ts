@@ -1,6 +1,6 @@
 import type { Size } from '../../../base/model/geometry';
+import { boxFor, fittedText, unbrokenText } from '../../workbench/textBox';
 import type { Editor } from '../canvas/editor';
-import { boxFor, fittedText, unbrokenText } from '../drawing/textBox';
 import { isWrittenThere, sizeOnDisplay } from '../drawing/textOnDisplay';
 import { typedText } from '../model/additions/newTexts';
 import { clockTime } from '../model/clockTime';

@@ -1,4 +1,4 @@
-import { colorAndAlpha, getRGBColorInRGBA } from '../../../base/model/colors';
+import { colorIn, fieldIn } from '../../workbench/fields';
 import type { Editor } from '../canvas/editor';
 import { TEXT } from '../model/constants';
 import { isElementTypeMainFrame } from '../model/ids';
@@ -21,39 +21,10 @@ export function isText({ design, selection }: Pick<Editor, 'design' | 'selection
   return !isElementTypeMainFrame(selection.id) || elementOf(design, selection.id)?.elementType === TEXT;
 }
 
-type Numbers = 'fontSize' | 'slideSpeed' | 'bgAlpha' | 'shdwOpc' | 'strkOpc' | 'format';
-type Words = 'hAlign' | 'vAlign' | 'fontColor';
-type Flags = 'isShdwApplied' | 'isStrkApplied';
-
 /** How a value of the selected text is read and set. */
-export function fieldOf<Name extends Numbers | Words | Flags>(name: Name) {
-  return {
-    name: name as string,
-    get: (editor: Editor): TextInfo[Name] => selectedLine(editor)[name],
-    set(editor: Editor, value: TextInfo[Name]) {
-      selectedLine(editor)[name] = value;
-    },
-  };
-}
+export const fieldOf = <Name extends keyof TextInfo>(name: Name) => fieldIn(selectedLine, name);
 
-/** How a colour is read and set that has its opacity beside it. One that was invisible is seen from then on. */
-export const colorIn = <Color extends string, Opacity extends string>(
-  ownerOf: (editor: Editor) => Record<Color, string> & Record<Opacity, number>,
-  name: Color,
-  opacity: Opacity,
-) => ({
-  name: name as string,
-  get(editor: Editor) {
-    const owner = ownerOf(editor);
-    return getRGBColorInRGBA(owner[name], owner[opacity]);
-  },
-  set(editor: Editor, chosen: string) {
-    const owner = ownerOf(editor);
-    const { color, alpha = owner[opacity] || 100 } = colorAndAlpha(chosen);
-    Object.assign(owner, { [name]: color, [opacity]: alpha });
-  },
-});
-
+/** The same for a colour that has its opacity beside it. */
 export const colorOf = (
   name: 'bgColor' | 'shdwClr' | 'strkClr',
   opacity: 'bgAlpha' | 'shdwOpc' | 'strkOpc',

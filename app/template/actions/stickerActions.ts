@@ -1,9 +1,9 @@
-import copyIcon from 'lucide-static/icons/copy.svg?raw';
 import editIcon from 'lucide-static/icons/pen-line.svg?raw';
 import { getNextCopyLocation, stickerCopyInfo } from '../../../base/model/stickerCopies';
 import { text } from '../../../base/model/texts';
 import { logError } from '../../common/logger';
 import { mUiHandler } from '../../common/plugins/uiHandler';
+import { barButtons } from '../../workbench/barButtons';
 import { type Editor, selectedElement } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { edit } from '../history/edits';
@@ -58,9 +58,7 @@ export async function updateHandWrittenText(editor: Editor): Promise<void> {
 /** What edit bars offer for stickers and handwriting. */
 export const stickerActions: EditAction[] = [
   {
-    name: 'copySticker',
-    icon: copyIcon,
-    label: () => text('QuickStart', 'COM_IDS_EDIT_COPY'),
+    ...barButtons.copy,
     offer: (_editor, type) => type === STICKER,
     act: makeStickerCopy,
   },

@@ -1,8 +1,7 @@
-import textIcon from 'lucide-static/icons/a-large-small.svg?raw';
 import slideIcon from 'lucide-static/icons/move-horizontal.svg?raw';
-import paragraphIcon from 'lucide-static/icons/text-align-start.svg?raw';
 import { widgetInfo } from '../../../base/model/constants';
 import { text } from '../../../base/model/texts';
+import { barButtons } from '../../workbench/barButtons';
 import { TEXT } from '../model/constants';
 import { refusalBesideSource } from '../model/rules/addRules';
 import { limitsOf } from '../model/rules/limits';
@@ -18,9 +17,7 @@ const hasLetters = (type: number) => type === TEXT || type === widgetInfo.DIGITA
 /** What edit bars offer for texts, and for clocks that are written. */
 export const textActions: EditAction[] = [
   {
-    name: 'textProperties',
-    icon: textIcon,
-    label: () => text('template', 'COM_IDS_ELEM_TEXT'),
+    ...barButtons.letters,
     offer: (_editor, type) => hasLetters(type),
     rows: textRows,
   },
@@ -40,10 +37,7 @@ export const textActions: EditAction[] = [
   },
   groundOpacity,
   {
-    name: 'paragraph',
-    icon: paragraphIcon,
-    label: () =>
-      `${text('template', 'PDX_SID_ARR_HORIZONTAL')} / ${text('template', 'PDX_SID_ARR_VERTICAL')}`,
+    ...barButtons.paragraph,
     offer: (_editor, type) => hasLetters(type),
     rows: alignmentRows,
   },

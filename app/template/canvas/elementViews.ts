@@ -6,6 +6,7 @@ import { widgetInfo } from '../../../base/model/constants';
 import { fileAddress } from '../../../base/model/paths';
 import { text } from '../../../base/model/texts';
 import { resourceAddress } from '../../common/resources';
+import { wordsStyle } from '../../workbench/textViews';
 import { typedText } from '../model/additions/newTexts';
 import { clockTime } from '../model/clockTime';
 import { HANDWRITING, STICKER, TEXT } from '../model/constants';
@@ -13,7 +14,7 @@ import type { ReadonlyDesign } from '../model/design';
 import { isDial, tickerOf } from '../model/elementKinds';
 import type { ReadonlyElement, TextInfo, Unchanged } from '../model/records';
 import { clockFace } from '../model/widgets';
-import { scaleOf, textView, wordsStyle } from './textViews';
+import { scaleOf, textView } from './textViews';
 
 /** Words in a box that the display fills with what it knows. */
 const wordsView = (design: ReadonlyDesign, id: string, line: Unchanged<TextInfo>, words: string) =>

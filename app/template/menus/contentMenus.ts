@@ -1,3 +1,4 @@
+import { pageFonts } from '../../common/fonts';
 import { fontMenu } from '../../workbench/fontMenu';
 import type { TileMenu } from '../../workbench/menus';
 import { stickerMenu } from '../../workbench/stickerMenu';
@@ -10,7 +11,7 @@ import './menus.css';
 
 /** The menus that open from the tile bar, by their names. */
 export const contentMenus: Record<string, TileMenu<Editor>> = {
-  text: { id: 'TemplateMainMenuId', view: fontMenu },
+  text: { id: 'TemplateMainMenuId', view: () => fontMenu(pageFonts()) },
   stickers: { id: 'stickerContainer', view: stickerMenu },
   shapes: { id: 'shapeContainer', view: shapeMenu },
   source: { id: 'inpSrcContainer2', view: sourceMenu },

@@ -1,7 +1,7 @@
 import { render } from 'lit-html';
 import { expect, test, vi } from 'vitest';
 import { eventually } from '../../../base/touch/testFingers';
-import { addFontListOnPage } from '../../common/fonts';
+import { addFontListOnPage, pageFonts } from '../../common/fonts';
 import { setSystemRootPath } from '../../common/systemRoot';
 import { fontMenu } from '../../workbench/fontMenu';
 import { showListDialog } from '../../workbench/listDialog';
@@ -10,7 +10,7 @@ import { TEXT } from '../model/constants';
 import { withElement } from '../model/testDesigns';
 import { begin, openCanvas } from '../testCanvas';
 
-const showMenu = () => render(fontMenu(), document.body);
+const showMenu = () => render(fontMenu(pageFonts()), document.body);
 
 function showDialog(): void {
   const editor = openCanvas(5);

@@ -2,7 +2,7 @@ import { html, nothing, render, type TemplateResult } from 'lit-html';
 import { getRGBColorInRGBA } from '../../../base/model/colors';
 import { fileAddress } from '../../../base/model/paths';
 import { orgRectFrmRelRect } from '../../workbench/model/canvasScale';
-import { wordsStyle } from '../canvas/textViews';
+import { wordsStyle } from '../../workbench/textViews';
 import { TEXT } from '../model/constants';
 import type { Design } from '../model/design';
 import type { ElementInfo, TextInfo } from '../model/records';

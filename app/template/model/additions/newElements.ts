@@ -1,6 +1,7 @@
 import { widgetInfo } from '../../../../base/model/constants';
-import { type Point, type Rect, type Size, updateXYtoLmt } from '../../../../base/model/geometry';
+import type { Point, Size } from '../../../../base/model/geometry';
 import { type ShapeType, shapeInfo, shapeInfoMapping } from '../../../../base/model/shapes';
+import { placeFromTile } from '../../../workbench/model/fromTiles';
 import type { FloatingType } from '../constants';
 import type { ReadonlyDesign } from '../design';
 import { isShape, isTextKind, isWeather } from '../elementKinds';
@@ -36,18 +37,6 @@ function shapeDetailsOf(type: ShapeType) {
   return details;
 }
 
-/** Where a new thing of the given size stands whose tile was dropped with its upper left corner at a point. */
-export function placeFromTile(design: ReadonlyDesign, corner: Point, tile: Size, { w, h }: Size): Rect {
-  const place = {
-    x: Math.trunc(corner.x + Math.abs(tile.w - w) / 2),
-    y: Math.trunc(corner.y + Math.abs(tile.h - h) / 2),
-    w,
-    h,
-  };
-  updateXYtoLmt(place, design.mainFrame);
-  return place;
-}
-
 /** A new widget or shape where its tile was dropped; the weather's language tells with which city it begins. */
 export function newElementFromTile(
   design: ReadonlyDesign,
@@ -56,7 +45,7 @@ export function newElementFromTile(
   tile: Size,
   weatherLocale = '',
 ): ElementInfo {
-  const place = placeFromTile(design, corner, tile, getDfltHWByElmType(design, type));
+  const place = placeFromTile(design.mainFrame, corner, tile, getDfltHWByElmType(design, type));
   const element = elementInfo(0, 0, '', type);
   if (isTextKind(type)) element.textElms = [Object.assign(widgetText(type), place)];
   else Object.assign(element, place);

@@ -1,9 +1,9 @@
 import type { Point, Size } from '../../../../base/model/geometry';
 import { attributeOf, childrenOf, parseXml, type XmlElement } from '../../../../base/model/xml';
+import { halfTileSize, placeFromTile } from '../../../workbench/model/fromTiles';
 import { STICKER } from '../constants';
 import type { ReadonlyDesign } from '../design';
 import { type ElementInfo, elementInfo, type TextInfo, textInfo } from '../records';
-import { placeFromTile } from './newElements';
 
 const rgb = (components: string) => `rgb(${components})`;
 
@@ -34,12 +34,6 @@ export function populateEditableSticTextArr(sticker: XmlElement): TextInfo[] {
   });
 }
 
-/** A picture's size, fitted into half a tile. */
-function halfTileSize(picture: Size, tile: Size): Size {
-  const scale = (picture.w > picture.h ? tile.w / picture.w : tile.h / picture.h) / 2;
-  return { w: Math.round(picture.w * scale), h: Math.round(picture.h * scale) };
-}
-
 /**
  * A new sticker where its tile was dropped. One with texts that can be changed comes with its entry of the sticker
  * list, and keeps it.
@@ -52,7 +46,7 @@ export function newStickerFromTile(
   entry = '',
 ): ElementInfo {
   const sticker = elementInfo(0, 0, picture.path, STICKER);
-  Object.assign(sticker, placeFromTile(design, corner, tile, halfTileSize(picture, tile)));
+  Object.assign(sticker, placeFromTile(design.mainFrame, corner, tile, halfTileSize(picture, tile)));
   if (entry) {
     sticker.textElms = populateEditableSticTextArr(parseXml(entry));
     sticker.timeZoneOffset = `<?xml version="1.0"?>${entry}`;

@@ -1,3 +1,4 @@
+import { type ArrangeCommand, arranged } from '../../../workbench/model/layerOrder';
 import { BLANK_LAYOUT, FRAME_ID_PREFIX } from '../constants';
 import type { Design } from '../design';
 import { getFrameType, isMiddleLayerElement, isTopLayerElement } from '../elementKinds';
@@ -5,29 +6,6 @@ import { getIndexOfInnerFrameFromID } from '../ids';
 import type { ElementInfo, FrameInfo } from '../records';
 import { getPushIndxForMnFrameElm } from '../rules/elementOrder';
 import { checkVideoTypeAsPerModel } from '../rules/overlapRules';
-
-export type ArrangeCommand = 'send-back' | 'send-backward' | 'bring-forward' | 'bring-front';
-
-/** Moves an entry of an order all the way or by one step, as far as its bounds among the others allow. */
-function arranged(
-  order: number[],
-  entry: number,
-  command: ArrangeCommand,
-  boundsAmong: (others: number[]) => [lowest: number, highest: number],
-): number[] {
-  const place = order.indexOf(entry);
-  if (place < 0) return order;
-  const others = order.filter((other) => other !== entry);
-  const [lowest, highest] = boundsAmong(others);
-  const targets = {
-    'send-back': lowest,
-    'send-backward': Math.max(place - 1, lowest),
-    'bring-forward': Math.min(place + 1, highest),
-    'bring-front': highest,
-  };
-  others.splice(targets[command], 0, entry);
-  return others;
-}
 
 const areSame = (one: number[], other: number[]) => one.every((entry, place) => entry === other[place]);
 

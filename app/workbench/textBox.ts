@@ -1,15 +1,17 @@
-import { type Rect, type Size, updateXYtoLmt } from '../../../base/model/geometry';
-import { textPadding } from '../../../base/model/textLines';
-import { text } from '../../../base/model/texts';
-import { linesInBox, ruler } from '../../common/textLines';
-import { lineOf } from '../../workbench/textPicture';
-import type { ReadonlyDesign } from '../model/design';
-import type { TextInfo, Unchanged } from '../model/records';
+import { type Rect, type Size, type TurnedRect, updateXYtoLmt } from '../../base/model/geometry';
+import { textPadding } from '../../base/model/textLines';
+import { text } from '../../base/model/texts';
+import { linesInBox, ruler } from '../common/textLines';
+import type { Canvas } from './model/canvasRoom';
+import { lineOf, type TextLook } from './textPicture';
 
-type Line = Unchanged<TextInfo>;
+/** A text in its box: its letters are measured in pixels of the display, the box in those of the canvas. */
+export type BoxedText = TextLook & Readonly<TurnedRect>;
+
+type CanvasSizes = Pick<Canvas, 'mainFrame' | 'lfdSize'>;
 
 /** The size that lines need, in pixels of the display, with so much free beside them. */
-function sizeOfLines(lines: string[], look: Line, padding: number): Size {
+function sizeOfLines(lines: string[], look: TextLook, padding: number): Size {
   const [width, reach] = [ruler(look), ruler(look, 'reach')];
   const { height } = lineOf({ ...look, fontSize: 100 }, lines.join(''));
   return {
@@ -19,7 +21,7 @@ function sizeOfLines(lines: string[], look: Line, padding: number): Size {
 }
 
 /** Whether a text can be read whole in lines that a room is wide enough for; it may have to get by with its own. */
-function fits(line: Line, room: Size, mayBreak: boolean): boolean {
+function fits(line: BoxedText, room: Size, mayBreak: boolean): boolean {
   const lines = linesInBox(line.text, room.w, line);
   if (!mayBreak && lines.length > line.text.split('\n').length) return false;
   const { w, h } = sizeOfLines(lines, line, textPadding(room.w, line.fontSize));
@@ -30,7 +32,7 @@ function fits(line: Line, room: Size, mayBreak: boolean): boolean {
 const leastSize = 20;
 
 /** The largest size up to its own at which a text can be read whole in a room of the display. */
-function fittingSize(line: Line, room: Size, least: number, mayBreak: boolean): number {
+function fittingSize(line: BoxedText, room: Size, least: number, mayBreak: boolean): number {
   if (line.fontSize <= least || fits(line, room, mayBreak)) return line.fontSize;
   let [found, tooLarge] = [least, line.fontSize];
   while (tooLarge - found > 1) {
@@ -42,7 +44,11 @@ function fittingSize(line: Line, room: Size, least: number, mayBreak: boolean): 
 }
 
 /** A text in lines for which a room of the display is wide enough, in smaller letters where it has to be. */
-export function fittedText(line: Line, room: Size, least = leastSize): Pick<TextInfo, 'fontSize' | 'text'> {
+export function fittedText(
+  line: BoxedText,
+  room: Size,
+  least = leastSize,
+): { fontSize: number; text: string } {
   let fontSize = fittingSize(line, room, least, true);
   if (fontSize < line.fontSize) {
     // Letters that are hardly smaller need no more lines.
@@ -53,14 +59,14 @@ export function fittedText(line: Line, room: Size, least = leastSize): Pick<Text
 }
 
 /** A text without the breaks that it got for a room: those that it would get again. Not all languages write blanks there. */
-export function unbrokenText(line: Line, room: Size): string {
+export function unbrokenText(line: BoxedText, room: Size): string {
   if (!line.text.includes('\n')) return line.text;
   const texts = ['', ' '].map((blank) => line.text.replaceAll('\n', blank));
   return texts.find((text) => fittedText({ ...line, text }, room).text === line.text) ?? line.text;
 }
 
 /** The size that a text needs on its display. Where it wraps, it is as wide as its box, but no higher than the canvas. */
-function neededSize(line: Line, wraps: boolean, w: number, canvas: Size): Size {
+function neededSize(line: BoxedText, wraps: boolean, w: number, canvas: Size): Size {
   if (!wraps) return sizeOfLines(line.text.split('\n'), line, 0);
   const lines = linesInBox(line.text, w, line);
   const needed = sizeOfLines(lines, line, textPadding(w, line.fontSize));
@@ -69,7 +75,7 @@ function neededSize(line: Line, wraps: boolean, w: number, canvas: Size): Size {
 }
 
 /** The size of a text's box on the canvas that its words fill; it may be larger than the canvas. */
-function filledBox({ mainFrame, lfdSize }: ReadonlyDesign, line: Line, wraps: boolean): Size {
+function filledBox({ mainFrame, lfdSize }: CanvasSizes, line: BoxedText, wraps: boolean): Size {
   const scale = mainFrame.w / lfdSize.w;
   const { w, h } = neededSize(line, wraps, Math.round(line.w / scale), lfdSize);
   return { w: Math.ceil(w * scale), h: Math.ceil(h * scale) };
@@ -79,11 +85,11 @@ function filledBox({ mainFrame, lfdSize }: ReadonlyDesign, line: Line, wraps: bo
  * What a text keeps of the size of its box when its words change. A box that the former ones filled was made for them; it
  * goes back with them, but not below the size of a hint: a finger has to find it.
  */
-function keptSize(design: ReadonlyDesign, line: Line, wraps: boolean, former: Line): Size {
+function keptSize(canvas: CanvasSizes, line: BoxedText, wraps: boolean, former: BoxedText): Size {
   const { w, h } = line;
-  const had = filledBox(design, former, wraps);
+  const had = filledBox(canvas, former, wraps);
   const hint = { ...line, text: text('global', 'PDX_SID_DOUBLE_TAP_TO_EDIT') };
-  const least = filledBox(design, hint, wraps);
+  const least = filledBox(canvas, hint, wraps);
   // Sizes are rounded when a design is saved.
   const isFilled = (length: number, filled: number) => length <= filled + 2;
   return {
@@ -98,12 +104,11 @@ const shares: Record<string, number> = { left: 0, top: 0, right: 1, bottom: 1 };
  * A text's box, larger where its words would be cut off. It grows away from the edge at which they are aligned, and
  * stays on the canvas. Told the former text, it shrinks as well.
  */
-export function boxFor(design: ReadonlyDesign, line: Line, wraps: boolean, former?: Line): Rect {
-  const { mainFrame } = design;
+export function boxFor(canvas: CanvasSizes, line: BoxedText, wraps: boolean, former?: BoxedText): Rect {
+  const { mainFrame } = canvas;
   const { x, y, w, h, rotation } = line;
-  if (line.bTextSlide) return { x, y, w, h };
-  const kept = former ? keptSize(design, line, wraps, former) : { w, h };
-  const filled = filledBox(design, line, wraps);
+  const kept = former ? keptSize(canvas, line, wraps, former) : { w, h };
+  const filled = filledBox(canvas, line, wraps);
   const box = {
     x,
     y,

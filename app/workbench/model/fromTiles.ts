@@ -1,0 +1,64 @@
+import { styleOfFamily } from '../../../base/model/fonts';
+import { type Point, type Rect, type Size, updateXYtoLmt } from '../../../base/model/geometry';
+import { text } from '../../../base/model/texts';
+import type { Canvas } from './canvasRoom';
+
+/** Where a new thing of the given size stands whose tile was dropped with its upper left corner at a point. */
+export function placeFromTile(canvas: Readonly<Size>, corner: Point, tile: Size, { w, h }: Size): Rect {
+  const place = {
+    x: Math.trunc(corner.x + Math.abs(tile.w - w) / 2),
+    y: Math.trunc(corner.y + Math.abs(tile.h - h) / 2),
+    w,
+    h,
+  };
+  updateXYtoLmt(place, canvas);
+  return place;
+}
+
+/** A picture's size, fitted into half a tile. */
+export function halfTileSize(picture: Size, tile: Size): Size {
+  const scale = (picture.w > picture.h ? tile.w / picture.w : tile.h / picture.h) / 2;
+  return { w: Math.round(picture.w * scale), h: Math.round(picture.h * scale) };
+}
+
+/** A tile of the text menu: its place on the canvas, its height, and its font on the screen. */
+export interface TextTile extends Point {
+  h: number;
+  fontSize: number;
+  fontFamily: string;
+}
+
+/** How wide words are, with some room beside them. */
+export type MeasureText = (words: string, fontSize: number, fontFamily: string) => number;
+
+type Sizes = Pick<Canvas, 'mainFrame' | 'lfdSize'>;
+
+/** The box and the letters of a new text, half as large as its tile shows them; until words are typed it holds a hint. */
+export function textFromTile({ mainFrame, lfdSize }: Sizes, tile: TextTile, measure: MeasureText) {
+  const { fontFamily } = tile;
+  const scale = lfdSize.h / mainFrame.h;
+  const fontSize = Math.round((tile.fontSize * scale) / 2);
+  const hint = text('global', 'PDX_SID_DOUBLE_TAP_TO_EDIT');
+  const width = Math.round(measure(hint, fontSize, fontFamily) / scale);
+  const box = {
+    x: Math.trunc(tile.x),
+    y: Math.trunc(tile.y),
+    w: width > mainFrame.w ? mainFrame.w - 2 : width,
+    h: Math.round(tile.h / 2),
+  };
+  updateXYtoLmt(box, mainFrame);
+  return { ...box, fontSize, fontFamily, ...styleOfFamily(fontFamily) };
+}
+
+/** The tile of a font as if its text stood with its middle at a point. */
+export function textTileAt(
+  sizes: Sizes,
+  window: Size,
+  point: Point,
+  fontFamily: string,
+  measure: MeasureText,
+): TextTile {
+  const fontSize = Math.trunc(0.045 * window.w);
+  const tile = { x: 0, y: point.y - fontSize / 2, h: 2 * fontSize, fontSize, fontFamily };
+  return { ...tile, x: point.x - textFromTile(sizes, tile, measure).w / 2 };
+}
