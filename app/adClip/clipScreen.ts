@@ -1,3 +1,4 @@
+import type { Font } from '../../base/model/fonts';
 import type { Size } from '../../base/model/geometry';
 import type { Slot, StepInfo } from '../../phone/contract/adClip';
 import { logError } from '../common/logger';
@@ -6,6 +7,7 @@ import { showToast } from '../common/toast';
 import type { Gathered } from '../workbench/dropBox';
 import { noZoom, viewOf } from '../workbench/model/canvasRoom';
 import { canvasPoint, type View } from '../workbench/model/canvasScale';
+import type { CopySeries } from '../workbench/model/copySeries';
 import { messageOf } from '../workbench/model/refusals';
 import type { HeldEdit, Workbench } from '../workbench/workbench';
 import type { Job } from './jobs';
@@ -43,8 +45,11 @@ export interface ClipScreen extends Workbench<ClipScreen> {
   told: StepInfo;
   /** what is selected of the shown scene: its photo, or what lies over it, by its place in `textElms` */
   selected?: 'photo' | number | undefined;
-  /** files of the stickers, once they are looked up */
-  menus: { stickers: string[] };
+  /** files of the stickers, and the fonts that captions can have, once they are looked up */
+  menus: { stickers: string[]; fonts: Font[] };
+  /** the shown scene as it was before what is done to it now */
+  former?: ElementInfo | undefined;
+  copies?: CopySeries;
 }
 
 export function newScreen(theme: ThemeInfo, window: Size, draw: () => void): ClipScreen {
@@ -55,7 +60,7 @@ export function newScreen(theme: ThemeInfo, window: Size, draw: () => void): Cli
     gathered: [],
     playTime: 0,
     told: { currStep: 0, nextStep: 0 },
-    menus: { stickers: [] },
+    menus: { stickers: [], fonts: [] },
     isTileBarOpen: false,
     actions: [],
     draw,
@@ -66,9 +71,10 @@ export function newScreen(theme: ThemeInfo, window: Size, draw: () => void): Cli
         : point;
     },
     refuse: (refusal) => showToast(messageOf(refusal)),
-    change(_code, act) {
+    change(code, act) {
+      const edit = screen.hold(code);
       act();
-      if (screen.proposal) screen.proposal.clip.isEdited = true;
+      edit.close();
     },
     hold: () => holdScene(screen),
     unzoom: () => undefined,
@@ -79,6 +85,9 @@ export function newScreen(theme: ThemeInfo, window: Size, draw: () => void): Cli
 /** The scene on the canvas. */
 export const shownScene = ({ proposal }: ClipScreen): ElementInfo | undefined =>
   proposal?.clip.element[proposal.clip.activeEleIndex];
+
+/** The shown photo is being cropped. */
+export const isCropping = ({ opened }: ClipScreen): boolean => opened?.name === 'crop';
 
 /** The caption or sticker that is selected. */
 export function selectedLayer(screen: ClipScreen): TextInfo | undefined {
@@ -97,11 +106,14 @@ function holdScene(screen: ClipScreen): HeldEdit {
   const { proposal } = screen;
   const scene = shownScene(screen);
   const before = scene && { ...scene, textElms: scene.textElms.map((layer) => layer && { ...layer }) };
+  screen.former = before;
   return {
     close() {
+      screen.former = undefined;
       if (proposal) proposal.clip.isEdited = true;
     },
     cancel() {
+      screen.former = undefined;
       if (scene) Object.assign(scene, before);
     },
   };

@@ -1,19 +1,12 @@
 import { text } from '../../base/model/texts';
-import type { TextImage } from '../../phone/contract/adClip';
 import { mAdclipManager } from '../common/plugins/adclipManager';
 import { getSystemRootPath } from '../common/systemRoot';
 import { showFailure } from '../common/toast';
 import { askToGoOn } from '../common/widgets/questions';
-import { captionsOf } from './captions';
+import { captionPictures } from './captions';
 import type { ClipScreen } from './clipScreen';
 import { cancelJob, follow, partOf, runJob } from './jobs';
-import type { TextInfo } from './model/records';
 import { writeSlots } from './model/slots';
-
-const pictureOf = ({ textImageName, textImageSrc }: TextInfo): TextImage => ({
-  name: textImageName,
-  imgsrc: textImageSrc.replace('data:image/png;base64,', ''),
-});
 
 /** Has the engine make the video as the clip is designed now. */
 export const startCreatingAdClip = (screen: ClipScreen): Promise<void> =>
@@ -22,7 +15,8 @@ export const startCreatingAdClip = (screen: ClipScreen): Promise<void> =>
     if (!proposal) return;
     const { slots, clip } = proposal;
     const designed = writeSlots(slots, clip, getSystemRootPath());
-    await partOf(job, mAdclipManager.createTextImage(captionsOf(clip).map(pictureOf)));
+    const pictures = await partOf(job, captionPictures(clip));
+    await partOf(job, mAdclipManager.createTextImage(pictures));
     await follow(screen, job, mAdclipManager.createADClip, [designed]);
     clip.isEdited = false;
   });

@@ -46,18 +46,18 @@ export function videoStep(screen: ClipScreen): TemplateResult | typeof nothing {
   if (job) {
     const look = `plain ${job.isCancelling ? 'icon-disabled' : ''}`;
     return html`
-      ${clipCanvas(clip, view, html`<i class="maskDiv"></i>`)}
+      ${clipCanvas(screen, clip, view, html`<i class="maskDiv"></i>`)}
       ${encodingText(job, clip.mainFrame.w * view.scale)}
       ${button(cancelIcon, text('global', 'COM_SID_CANCEL'), () => cancelAdClip(screen), look)}`;
   }
   if (clip.isEdited)
     return html`
-      ${clipCanvas(clip, view)}
+      ${clipCanvas(screen, clip, view)}
       ${button(createIcon, text('Adclip', 'COM_TEXT_CREATE_P_KR_PDW20'), () => startCreatingAdClip(screen))}`;
   const play = html`
     <button type="button" id="adClipPlyIcnDivId" class="adClipPlyIcnDivCls" active-class="true"
       aria-label=${text('CoachMark', 'COM_SID_PREVIEW')} @click=${playAdClip}>${unsafeSVG(playIcon)}</button>`;
   return html`
-    ${clipCanvas(clip, view, play)}
+    ${clipCanvas(screen, clip, view, play)}
     ${button(saveIcon, text('Schedule', 'COM_BUTTON_SAVE'), () => openAdClipSavePopup(screen))}`;
 }

@@ -66,7 +66,7 @@ export interface TextInformation {
   TextFontname: string;
   TextHAlign: string;
   TextVAlign: string;
-  /** its lines, joined by <br>; one without words is left out of the clip */
+  /** its lines as markup, joined by <br>; one without words is left out of the clip */
   TextHTML: string;
 }
 

@@ -9,7 +9,7 @@ import type { ClipScreen } from '../clipScreen';
 
 /** The menus that open from the tile bar, by their names. */
 export const contentMenus: Record<string, TileMenu<ClipScreen>> = {
-  text: { id: 'TemplateMainMenuId', view: fontMenu },
+  text: { id: 'TemplateMainMenuId', view: ({ menus }) => fontMenu(menus.fonts) },
   stickers: { id: 'stickerContainer', view: stickerMenu },
 };
 

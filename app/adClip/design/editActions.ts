@@ -1,20 +1,48 @@
 import cropIcon from 'lucide-static/icons/crop.svg?raw';
-import deleteIcon from 'lucide-static/icons/trash-2.svg?raw';
+import { JVX_MODEL } from '../../../base/model/playerTypes';
 import { text } from '../../../base/model/texts';
+import { getActivePlayerType } from '../../common/playerType';
+import { arrangeWays, barButtons } from '../../workbench/barButtons';
+import { STICKER, TEXT } from '../../workbench/model/constants';
+import { nextCopy } from '../../workbench/model/copySeries';
 import type { EditAction } from '../../workbench/rows';
-import { type ClipScreen, shownScene } from '../clipScreen';
+import { rowsOfTexts } from '../../workbench/textRows';
+import { type ClipScreen, selectedLayer, shownScene } from '../clipScreen';
+import { arrangeLayer, deleteLayer } from '../model/layers';
+import type { ElementInfo } from '../model/records';
+import { addToScene } from './adding';
 import { deselect } from './select';
+import { fitSelected, lettersInClip, selectedCaption } from './writing';
 
-/** Takes a caption or sticker away. Its place stays empty, so that the others keep theirs. */
-function deleteLayer(screen: ClipScreen): void {
+const { font, size, color, ground, opacity, across, down } = rowsOfTexts<ClipScreen>({
+  lineOf: selectedCaption,
+  code: 0,
+  fonts: ({ menus }) => menus.fonts,
+  leastSize: 8,
+  fit: fitSelected,
+});
+
+/** Displays of the first generation lay nothing over anything else; their owners know captions so. */
+const isLayered = (type: number) => type !== TEXT || getActivePlayerType() !== JVX_MODEL;
+
+/** Does something to the selected caption or sticker. */
+function changeLayer(screen: ClipScreen, act: (scene: ElementInfo, place: number) => void): void {
   const scene = shownScene(screen);
   const { selected } = screen;
   if (!scene || typeof selected !== 'number') return;
-  screen.change(0, () => {
-    scene.textElms[selected] = null;
-    scene.elmLyrArr = scene.elmLyrArr.filter((place) => place !== selected);
-  });
-  deselect(screen);
+  screen.change(0, () => act(scene, selected));
+  screen.draw();
+}
+
+/** Puts a copy beside the sticker; further ones cascade from there until it is moved. */
+function makeStickerCopy(screen: ClipScreen): void {
+  const { proposal, copies } = screen;
+  const scene = shownScene(screen);
+  const sticker = selectedLayer(screen);
+  if (!proposal || !scene || !sticker) return;
+  const series = nextCopy(copies, sticker, proposal.clip.mainFrame);
+  const { x, y } = series.last;
+  if (addToScene(screen, scene, { ...sticker, x, y }) !== undefined) screen.copies = series;
 }
 
 /** All that edit bars offer, in the order of their buttons. */
@@ -28,10 +56,31 @@ export const editActions: EditAction<ClipScreen>[] = [
     task: 1,
   },
   {
-    name: 'delete',
-    icon: deleteIcon,
-    label: () => text('QuickStart', 'IDS_BTN_DELETE'),
+    ...barButtons.letters,
+    offer: (_screen, type) => type === TEXT,
+    rows: [font, { ...size, get: lettersInClip }, color, ground],
+  },
+  { ...barButtons.paragraph, offer: (_screen, type) => type === TEXT, rows: [across, down] },
+  { ...barButtons.copy, offer: (_screen, type) => type === STICKER, act: makeStickerCopy },
+  {
+    ...barButtons.arrange,
+    offer: (_screen, type) => isLayered(type),
+    ways: arrangeWays((screen, command) =>
+      changeLayer(screen, (scene, place) => arrangeLayer(scene, place, command)),
+    ),
+  },
+  {
+    ...barButtons.groundOpacity,
+    offer: (screen, type) =>
+      type === TEXT && isLayered(type) && (selectedCaption(screen).bgAlpha > 0 || 'disabled'),
+    slider: opacity,
+  },
+  {
+    ...barButtons.delete,
     offer: () => true,
-    act: deleteLayer,
+    act(screen) {
+      changeLayer(screen, deleteLayer);
+      deselect(screen);
+    },
   },
 ];

@@ -1,10 +1,16 @@
 import { onFinger, onGesture } from '../../../base/touch/fingers';
+import { onCanvasKeys } from '../../workbench/canvasKeys';
 import { type GestureKind, gestureOf } from '../../workbench/gestures';
+import { TEXT } from '../../workbench/model/constants';
 import { beginMove, type Move, moveTo } from '../../workbench/model/moving';
 import { beginResize, type Handle, type Resize, resizeTo } from '../../workbench/model/resizing';
 import { type Targets, targetOf } from '../../workbench/model/targets';
+import { patience, type TapTimer, tapOrDoubleTap } from '../../workbench/tapTimer';
+import { startTileDrag } from '../../workbench/tileDrag';
 import { type ClipScreen, selectedLayer } from '../clipScreen';
-import { deselect, selectAt } from './select';
+import { tileTarget } from './adding';
+import { deselect, select, selectAt } from './select';
+import { editCaption, lettersInClip } from './writing';
 
 function targetsOf(screen: ClipScreen, id: string): Targets | undefined {
   const layer = id === String(screen.selected) ? selectedLayer(screen) : undefined;
@@ -14,7 +20,7 @@ function targetsOf(screen: ClipScreen, id: string): Targets | undefined {
 const canvasOf = ({ proposal }: ClipScreen) => proposal?.clip.mainFrame ?? { w: 0, h: 0 };
 
 /** Boxes are whole numbers when a finger lets go. */
-function end(screen: ClipScreen): void {
+function settle(screen: ClipScreen): void {
   const layer = selectedLayer(screen);
   if (!layer) return;
   const { x, y, w, h } = layer;
@@ -27,7 +33,7 @@ const move: GestureKind<ClipScreen, Move> = {
   code: () => 0,
   begin: (_screen, [held], finger) => beginMove(held, finger),
   move: (screen, step, finger) => moveTo(step, finger, canvasOf(screen)),
-  end,
+  end: settle,
 };
 
 const resize: GestureKind<ClipScreen, Resize> = {
@@ -37,20 +43,56 @@ const resize: GestureKind<ClipScreen, Resize> = {
   begin: (_screen, [held], finger, { dataset }) =>
     beginResize(held, Number(dataset.handle) as Handle, finger),
   move: (screen, step, finger) => resizeTo(step, finger, canvasOf(screen)),
-  end,
+  end(screen) {
+    settle(screen);
+    const layer = selectedLayer(screen);
+    // Letters that a smaller box has made smaller stay so.
+    if (layer?.elmType === TEXT) layer.fontSize = lettersInClip(screen);
+  },
 };
 
-/** Binds what fingers do to the canvas, once for the life of the screen. */
-export function startDesignStep(screen: ClipScreen): void {
-  onGesture(document, '.selected[data-owner]', 'one', gestureOf(screen, move));
-  onGesture(document, '.selected .handle[data-handle]', 'one', gestureOf(screen, resize));
-  onFinger(document, 'tap', '[data-owner]', (event) => {
+/** Binds what taps do, on captions and stickers first: the second of two lets the user type. */
+function startTaps(screen: ClipScreen): void {
+  const timer: TapTimer = {};
+  const isAtWork = () => screen.selected !== undefined || screen.opened !== undefined;
+  const onLayer = (selector: string, milliseconds: number, tap: (place: number) => () => void) =>
+    onFinger(document, 'tap', selector, (event) => {
+      event.stopPropagation();
+      if (screen.step !== 3 || screen.gesture) return;
+      const cover = event.detail.target.closest<HTMLElement>('[data-owner]');
+      const place = Number(cover?.dataset.owner);
+      tapOrDoubleTap(timer, milliseconds, tap(place), () => {
+        select(screen, place);
+        if (selectedLayer(screen)?.elmType === TEXT) editCaption(screen);
+      });
+    });
+  onLayer('.mainFrameElmCoverCls', patience.element, (place) => {
+    if (isAtWork()) return () => deselect(screen);
+    // At once, so that it can be dragged at once.
+    select(screen, place);
+    return () => undefined;
+  });
+  // They may cover all of a small caption.
+  onLayer('.handle', patience.handle, () => () => undefined);
+  onFinger(document, 'tap', '.coverDivCls', (event) => {
     event.stopPropagation();
     if (screen.step !== 3 || screen.gesture) return;
-    if (screen.selected !== undefined || screen.opened) deselect(screen);
+    if (isAtWork()) deselect(screen);
     else selectAt(screen, event.detail);
   });
   onFinger(document, 'tap', '#tplMainContainer', () => {
     if (screen.step === 3 && !screen.gesture) deselect(screen);
   });
+}
+
+/** Binds what fingers and keys do to the canvas, once for the life of the screen. */
+export function startDesignStep(screen: ClipScreen): void {
+  onGesture(document, '.selected[data-owner]', 'one', gestureOf(screen, move));
+  onGesture(document, '.selected .handle[data-handle]', 'one', gestureOf(screen, resize));
+  startTaps(screen);
+  onCanvasKeys((owner) => {
+    if (owner === String(screen.selected)) deselect(screen);
+    else select(screen, owner === 'photo' ? owner : Number(owner));
+  });
+  startTileDrag(screen, tileTarget(screen));
 }

@@ -5,14 +5,17 @@ import type { FramedPicture } from '../../workbench/model/pictureFit';
 /** What lies over a scene's medium; its box in pixels of the canvas, where nothing is turned. */
 export interface TextInfo extends TurnedRect {
   elmType: number;
-  /** a caption, with <br> between its lines */
+  /** a caption's words; without them the canvas shows how to type some, and the clip nothing */
   text: string;
-  /** what is seen of it: a caption's picture is its own address */
+  /** the picture of anything else */
   textImageSrc: string;
   /** the name under which the engine gets a caption's picture */
   textImageName: string;
-  /** in pixels of the clip */
+  /** in pixels of the clip; where the box is too small for it, letters are smaller */
   fontSize: number;
+  fontBold: boolean;
+  fontItalic: boolean;
+  fontUnderLine: boolean;
   fontColor: string;
   alpha: number;
   bgColor: string;
@@ -20,6 +23,10 @@ export interface TextInfo extends TurnedRect {
   fontFamily: string;
   hAlign: string;
   vAlign: string;
+  /** Of the theme's decoration: it gives way while the photo below it is cropped. */
+  coversPhoto?: true;
+  /** The owner has added it: its box grows with its words. Others have their place beside the photo. */
+  isOwn?: true;
 }
 
 /** A scene of the clip, with the medium that fills it. */
@@ -66,6 +73,9 @@ export const textInfo = (box: Rect): TextInfo => ({
   textImageSrc: '',
   textImageName: '',
   fontSize: 40,
+  fontBold: false,
+  fontItalic: false,
+  fontUnderLine: false,
   fontColor: 'rgb(0,0,0)',
   alpha: 100,
   bgColor: 'rgb(0,0,0)',

@@ -85,7 +85,7 @@ test('a caption has its look, in a font of the language; what overhangs is moved
   const [decoration, caption, sticker] = shown?.textElms ?? [];
   expect([decoration?.elmType, caption?.elmType, sticker?.elmType]).toEqual([DECO_IMAGE, TEXT, STICKER]);
   expect(caption).toMatchObject({
-    text: 'Fresh<br>flowers',
+    text: 'Fresh\nflowers',
     fontSize: 120,
     fontFamily: 'Latin Korea',
     fontColor: 'rgb(23,52,59)',

@@ -20,6 +20,7 @@ import {
   VIDEO,
 } from '../../workbench/model/constants';
 import { coverFrame, getImgElmCropCoord } from '../../workbench/model/pictureFit';
+import { captionMarkup, captionText } from './captionText';
 import { readColorText, writeColorText } from './colorText';
 import { type Clip, type ElementInfo, type TextInfo, textInfo } from './records';
 
@@ -82,7 +83,7 @@ function readCaption({ textInformation }: Layer, { getMappedFont }: Surroundings
     textInformation;
   const [ground, letters] = [readColorText(FillColor), readColorText(TextColor)];
   return {
-    text: TextHTML,
+    text: captionText(TextHTML),
     fontSize: nTextFontSize,
     fontFamily: getMappedFont(TextFontname),
     hAlign: TextHAlign,
@@ -91,6 +92,10 @@ function readCaption({ textInformation }: Layer, { getMappedFont }: Surroundings
     ...(letters && { fontColor: letters.rgb, alpha: letters.alpha }),
   };
 }
+
+/** The name under which the engine gets a caption's picture. */
+export const imageNameOf = (scene: number, place: number): string =>
+  `${FRAME_ID_PREFIX}0-elm_${scene}_${place}_InrElm.png`;
 
 /** Reads what lies over a scene's medium. */
 function readLayer(canvas: Size, layer: Layer, slot: number, place: number, around: Surroundings): TextInfo {
@@ -101,9 +106,10 @@ function readLayer(canvas: Size, layer: Layer, slot: number, place: number, arou
     ...textInfo(box),
     elmType,
     textImageSrc: layer.layerSourcePath,
+    ...(layer.coversPhoto && { coversPhoto: true }),
     ...(elmType === TEXT && {
       ...readCaption(layer, around),
-      textImageName: `${FRAME_ID_PREFIX}0-elm_${slot}_${place}_InrElm.png`,
+      textImageName: imageNameOf(slot, place),
     }),
   };
 }
@@ -204,7 +210,7 @@ function writeLayer({ mainFrame }: Clip, layer: TextInfo, root: string): Layer {
       TextFontname: isCaption ? fontFamily : '',
       TextHAlign: isCaption ? hAlign : '',
       TextVAlign: isCaption ? vAlign : '',
-      TextHTML: isCaption ? text : '',
+      TextHTML: isCaption ? captionMarkup(text) : '',
     },
   };
 }

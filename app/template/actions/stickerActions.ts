@@ -1,9 +1,9 @@
 import editIcon from 'lucide-static/icons/pen-line.svg?raw';
-import { getNextCopyLocation, stickerCopyInfo } from '../../../base/model/stickerCopies';
 import { text } from '../../../base/model/texts';
 import { logError } from '../../common/logger';
 import { mUiHandler } from '../../common/plugins/uiHandler';
 import { barButtons } from '../../workbench/barButtons';
+import { nextCopy } from '../../workbench/model/copySeries';
 import { type Editor, selectedElement } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { edit } from '../history/edits';
@@ -18,12 +18,10 @@ function makeStickerCopy(editor: Editor): void {
   const { design, copies } = editor;
   const sticker = selectedElement(editor);
   if (!sticker) return;
-  const isSeries = copies?.sticker === sticker && copies.x === sticker.x && copies.y === sticker.y;
-  const last = isSeries ? copies.last : stickerCopyInfo(sticker);
-  const next = getNextCopyLocation(sticker, last, design.mainFrame);
-  const refusal = edit(editor, UndoRedo.ADD, () => copySticker(design, sticker, next));
+  const series = nextCopy(copies, sticker, design.mainFrame);
+  const refusal = edit(editor, UndoRedo.ADD, () => copySticker(design, sticker, series.last));
   if (refusal) editor.refuse(refusal);
-  else editor.copies = { sticker, x: sticker.x, y: sticker.y, last: next };
+  else editor.copies = series;
   editor.draw();
 }
 

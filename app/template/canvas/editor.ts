@@ -1,9 +1,9 @@
 import { createBoundingRectangle, type Point, type Rect, type Size } from '../../../base/model/geometry';
-import type { StickerCopyInfo } from '../../../base/model/stickerCopies';
 import type { TransitionName } from '../../../phone/page/transitions';
 import type { CityWeather } from '../../../phone/page/weather/model/answers';
 import { noZoom, viewOf, type Zoom } from '../../workbench/model/canvasRoom';
 import { canvasPoint, type View } from '../../workbench/model/canvasScale';
+import type { CopySeries } from '../../workbench/model/copySeries';
 import type { FramedPicture } from '../../workbench/model/pictureFit';
 import { type Target, targetOf } from '../../workbench/model/targets';
 import type { GestureUnderWay, Workbench } from '../../workbench/workbench';
@@ -67,8 +67,7 @@ export interface Editor extends Edited, Workbench<Editor> {
   coming?: Design | undefined;
   zoom: Zoom;
   menus: MenuState;
-  /** a series of copies of a sticker, as long as that stays where it is */
-  copies?: { sticker: ElementInfo; x: number; y: number; last: StickerCopyInfo };
+  copies?: CopySeries;
   gesture?: CanvasGesture | undefined;
   /** the pictures that slideshows show, by frame; without an entry it is the first */
   shown: Record<string, number>;

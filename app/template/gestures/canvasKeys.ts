@@ -1,14 +1,11 @@
+import { onCanvasKeys } from '../../workbench/canvasKeys';
 import type { Editor } from '../canvas/editor';
 import { isMovable, selectedIds } from '../model/selection';
 import { deselect, select, toggleSelected } from '../selection/select';
 
 /** Lets the keyboard select what it has reached, and let go of it, as a tap does. */
 export function startCanvasKeys(editor: Editor): void {
-  document.addEventListener('keydown', (event) => {
-    const { key, target, repeat } = event;
-    const id = target instanceof HTMLElement ? target.dataset.owner : undefined;
-    if (!id || repeat || (key !== 'Enter' && key !== ' ')) return;
-    event.preventDefault();
+  onCanvasKeys((id) => {
     const { selection, design } = editor;
     if (selection.kind === 'several') {
       if (isMovable(design, id)) toggleSelected(editor, id);

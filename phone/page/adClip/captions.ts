@@ -1,4 +1,5 @@
 import { textPadding, wrappedLines } from '../../../base/model/textLines';
+import { xmlText } from '../../../base/model/xml';
 import type { TextInformation } from '../../contract/adClip';
 import type { Caption } from './themes/theme';
 
@@ -54,6 +55,6 @@ export async function captionOf(
     TextFontname: caption.font,
     TextHAlign: across,
     TextVAlign: along,
-    TextHTML: lines.join('<br>'),
+    TextHTML: lines.map(xmlText).join('<br>'),
   };
 }

@@ -1,0 +1,42 @@
+import { boxFor, fittedText } from '../../workbench/textBox';
+import { openTextEntry } from '../../workbench/textEntry';
+import { captionInClip, leastLetters } from '../captions';
+import { type ClipScreen, selectedLayer } from '../clipScreen';
+import { captionText } from '../model/captionText';
+import { type TextInfo, textInfo } from '../model/records';
+
+/** The caption that is selected; for what asks before one is, a new one. */
+export const selectedCaption = (screen: ClipScreen): TextInfo =>
+  selectedLayer(screen) ?? textInfo({ x: 0, y: 0, w: 0, h: 0 });
+
+/** Has the selected caption read whole after its words or letters have changed: the box of one's own grows for them. */
+export function fitSelected(screen: ClipScreen): void {
+  const { proposal, former, selected = -1 } = screen;
+  const caption = selectedCaption(screen);
+  const before = former?.textElms[Number(selected)] ?? caption;
+  if (!proposal || !caption.isOwn) return;
+  const { clip } = proposal;
+  const { x, y, w, h } = before;
+  Object.assign(caption, { x, y, w, h });
+  caption.fontSize = fittedText(caption, clip.lfdSize, leastLetters).fontSize;
+  Object.assign(caption, boxFor(clip, caption, true, before));
+}
+
+/** How large the letters of the selected caption are in the clip. */
+export function lettersInClip(screen: ClipScreen): number {
+  const caption = selectedCaption(screen);
+  const { proposal } = screen;
+  return proposal && caption.text ? captionInClip(proposal.clip, caption).text.fontSize : caption.fontSize;
+}
+
+/** Lets the user type the selected caption. */
+export function editCaption(screen: ClipScreen): void {
+  const caption = selectedCaption(screen);
+  openTextEntry(caption.text, (typed) => {
+    screen.change(0, () => {
+      caption.text = captionText(typed).trim();
+      fitSelected(screen);
+    });
+    screen.draw();
+  });
+}
