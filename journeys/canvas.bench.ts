@@ -72,3 +72,34 @@ test('photos: dropped, their frames moved, cropped', async () => {
   await server.close();
   for (const folder of [data, profile]) removeFolder(folder);
 });
+
+test('captions and stickers over a photo of an ad clip, on a slow phone', async () => {
+  const [data, profile] = [freshFolder(), freshFolder()];
+  const { server, address } = await serveSources(data);
+  const browser = await openBrowser(profile, { viewport: { width: 1280, height: 720 } });
+  const timeOf = async (open: 'openFullScene' | 'openFullDesign') => {
+    const page = await browser.newPage();
+    await page.goto(new URL('/www/schedule/Schedule.html', address).href);
+    const layers = await page.evaluateHandle<typeof import('../app/adClip/testLayers')>(
+      `import('/www/adClip/testLayers.ts')`,
+    );
+    const photos = await page.evaluateHandle<typeof import('../app/template/testPhotos')>(
+      `import('/www/template/testPhotos.ts')`,
+    );
+    await layers.evaluate((tests, name) => tests[name](), open);
+    await slowDown(page);
+    const time = await photos.evaluate(({ timeOfSteps }) => timeOfSteps('.selected.mainFrameElmCoverCls'));
+    await page.close();
+    return time;
+  };
+  const inEditor = await timeOf('openFullDesign');
+  const inClip = await timeOf('openFullScene');
+  report(
+    'A step of a drag among 10 things over a photo, in times of the design editor',
+    inClip / inEditor,
+    1,
+  );
+  await browser.close();
+  await server.close();
+  for (const folder of [data, profile]) removeFolder(folder);
+});

@@ -1,0 +1,156 @@
+import plainFont from '@expo-google-fonts/noto-sans/400Regular/NotoSans_400Regular.ttf?url';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import {
+  eventually,
+  middleOf,
+  restHand,
+  startClock,
+  stopClock,
+  tapAt,
+  touch,
+} from '../../../base/touch/testFingers';
+import type { Slot } from '../../../phone/contract/adClip';
+import { phoneLayer } from '../../../phone/page/layer';
+import { loadLocale } from '../../common/language';
+import { captionPictures } from '../captions';
+import { type ClipScreen, shownScene } from '../clipScreen';
+import type { TextInfo } from '../model/records';
+import { writeSlots } from '../model/slots';
+import { openLayerScreen, openScene } from '../testLayers';
+import { editActions } from './editActions';
+
+const notice = () => phoneLayer().querySelector('.toast.shown')?.textContent ?? '';
+
+let screen: ClipScreen;
+let slots: Slot[];
+
+beforeAll(async () => {
+  vi.stubEnv('BASE_URL', '/app/');
+  document.fonts.add(await new FontFace('NotoSans-Regular', `url(${plainFont})`).load());
+  await loadLocale('en');
+  await page.viewport(1280, 720);
+  screen = openLayerScreen();
+  screen.menus.stickers = ['sticker_001.png'];
+  screen.menus.fonts = [{ family: 'NotoSans-Regular', path: '', isDownloaded: false }];
+});
+
+beforeEach(() => {
+  restHand();
+  slots = openScene(screen, '/app/resource/img/sticker/sticker_002.png');
+});
+
+afterEach(startClock);
+
+const layers = () => shownScene(screen)?.textElms ?? [];
+const caption = () => layers()[1] as TextInfo;
+const boxOf = ({ x, y, w, h }: TextInfo) => [x, y, w, h];
+const cover = (place: number) => `#ElmCover-tplFrameId_0-elm_0_${place}`;
+const button = (name: string) => document.getElementById(name) as HTMLElement;
+
+/** Types over what the open entry holds. */
+function type(words: string): void {
+  const box = document.querySelector('textarea') as HTMLTextAreaElement;
+  box.value = words;
+  button('editTxtDoneBtnId').click();
+}
+
+/** Puts what a tile of a menu stands for onto the scene. */
+async function addFrom(menu: 'text' | 'stickers', tile: string): Promise<void> {
+  Object.assign(screen, { opened: { name: menu, kind: 'menu', top: 400 }, selected: undefined });
+  screen.draw();
+  const count = layers().length;
+  document.querySelector<HTMLElement>(tile)?.focus();
+  await userEvent.keyboard('{Enter}');
+  await eventually(() => expect(layers().length > count || notice() !== '').toBe(true));
+}
+
+test('two quick taps let a caption be typed that wasn’t selected; whole tags go, all else stays', async () => {
+  stopClock();
+  await tapAt(middleOf(cover(1)));
+  await tapAt(middleOf(cover(1)));
+  const box = document.querySelector('textarea');
+  expect([screen.selected, box?.value]).toEqual([1, 'Anna & Ben']);
+  const before = boxOf(caption());
+  type('A & B\n<b>Hi</b>\n2 < 3');
+  vi.runAllTimers();
+  expect([screen.selected, caption().text]).toEqual([1, 'A & B\nHi\n2 < 3']);
+  // It has its place beside the photo.
+  expect(boxOf(caption())).toEqual(before);
+  const [first] = writeSlots(slots, screen.proposal?.clip as never, '/storage/');
+  expect(first?.arrLayer[2]?.textInformation.TextHTML).toBe('A &amp; B<br>Hi<br>2 &lt; 3');
+
+  await tapAt(middleOf(cover(1)));
+  await tapAt(middleOf(cover(1)));
+  expect(document.querySelector('textarea')?.value).toBe('A & B\nHi\n2 < 3');
+  type(' ');
+  expect(caption().text).toBe('');
+  expect(await captionPictures(screen.proposal?.clip as never)).toEqual([]);
+});
+
+test('a caption or sticker can be dragged right after the tap on it; another tap lets go of it', async () => {
+  stopClock();
+  const [x, y] = middleOf(cover(1));
+  const { y: top } = caption();
+  await tapAt([x, y]);
+  await touch('Start', [x, y]);
+  await touch('Move', [x, y - 100]);
+  await touch('End');
+  vi.runAllTimers();
+  expect([screen.selected, Math.round(top - caption().y)]).toEqual([1, 100]);
+  restHand();
+  await tapAt([x, y - 100]);
+  expect(screen.selected).toBe(1);
+  vi.runAllTimers();
+  expect(screen.selected).toBeUndefined();
+});
+
+test('a scene takes ten stickers, one more in place of a deleted one, and keeps their order', async () => {
+  for (let count = 0; count < 9; count++) await addFrom('stickers', '.stickerMenuDiv');
+  await addFrom('stickers', '.stickerMenuDiv');
+  expect(notice()).toBe('You can add up to 10 design elements to each frame.');
+  expect(layers()).toHaveLength(11);
+  const [x, y] = middleOf(cover(5));
+  screen.opened = undefined;
+  await tapAt([x, y]);
+  const { selected = 0 } = screen;
+  button('arrange').click();
+  button('send-back').click();
+  expect(shownScene(screen)?.elmLyrArr.slice(0, 2)).toEqual([0, selected]);
+  button('delete').click();
+  expect([screen.selected, layers()[Number(selected)]]).toEqual([undefined, null]);
+  await addFrom('stickers', '.stickerMenuDiv');
+  expect(shownScene(screen)?.elmLyrArr).toHaveLength(11);
+});
+
+test('an own caption’s box grows with its words and letters, and goes back with them', async () => {
+  await addFrom('text', '.textMenuDivP');
+  type('Frische Blumen vom Markt, jeden Tag neu gebunden');
+  const own = layers()[2] as TextInfo;
+  const { fontSize } = own;
+  const typed = boxOf(own);
+  const row = editActions.find(({ name }) => name === 'textProperties')?.rows?.[1];
+  if (row?.control !== 'slider') throw new Error('There is no row for the font size.');
+  const edit = screen.hold(0);
+  row.set(screen, 3 * fontSize);
+  expect([row.get(screen), own.w * own.h > 2 * Number(typed[2]) * Number(typed[3])]).toEqual([
+    3 * fontSize,
+    true,
+  ]);
+  row.set(screen, fontSize);
+  expect(boxOf(own)).toEqual(typed);
+  edit.close();
+});
+
+test('displays of the first generation know neither layers nor opacity of captions', async () => {
+  const bar = () => [...document.querySelectorAll('.editBar > button')].map(({ id }) => id);
+  const open = (playerType: string) => {
+    localStorage.setItem('player_type', playerType);
+    screen.selected = 1;
+    screen.draw();
+    return bar();
+  };
+  expect(open('4')).toEqual(['textProperties', 'paragraph', 'arrange', 'groundOpacity', 'delete']);
+  expect(open('1')).toEqual(['textProperties', 'paragraph', 'delete']);
+  localStorage.removeItem('player_type');
+});

@@ -1,0 +1,105 @@
+import { render } from 'lit-html';
+import { type Layer, layerType, type Slot } from '../../phone/contract/adClip';
+import { withElement, withFrame } from '../template/model/testDesigns';
+import { begin, keepPhoto, openCanvas } from '../template/testCanvas';
+import { IMAGE, STICKER, TEXT } from '../workbench/model/constants';
+import { type ClipScreen, newScreen, shownScene } from './clipScreen';
+import { clipView } from './clipView';
+import { editActions } from './design/editActions';
+import { startDesignStep } from './design/gestures';
+import { addLayer } from './model/layers';
+import { textInfo } from './model/records';
+import { readSlots } from './model/slots';
+import { proposalFor } from './testEngine';
+import './adClip.css';
+
+const window = { w: 1280, h: 720 };
+const limits = { minImgNo: 3, MinImageNum: 3, MaxImageNum: 12, MinVideoSec: 0, MaxVideoSec: 30, themeNo: 0 };
+
+/** For tests: the screen alone on the page, drawn at once, with what fingers do to captions and stickers. */
+export function openLayerScreen(): ClipScreen {
+  document.body.innerHTML = '<style>* { --slide: 0s }</style><main></main>';
+  const main = document.querySelector('main') as HTMLElement;
+  const screen = newScreen(limits, window, () => render(clipView(screen), main));
+  screen.actions = editActions;
+  startDesignStep(screen);
+  return screen;
+}
+
+/** The shop's name below the first photo. */
+const shopName = (decoration: Layer): Layer => ({
+  ...decoration,
+  nLayerType: layerType.LAYER_TEXT,
+  layerSourcePosition: { nWidth: 1808, nHeight: 220, leftTopPosition: { xPos: 56, yPos: 844 } },
+  textInformation: {
+    nTextFontSize: 136,
+    FillColor: '',
+    TextColor: '(23,52,59,100)',
+    TextFontname: 'NotoSans-Regular',
+    TextHAlign: 'left',
+    TextVAlign: 'middle',
+    TextHTML: 'Anna &amp; Ben',
+  },
+});
+
+/** Begins with the design of a clip: one photo, with the shop's name over it. Answers the engine's slots. */
+export function openScene(screen: ClipScreen, photo: string): Slot[] {
+  const slots: Slot[] = JSON.parse(proposalFor([photo]));
+  for (const { arrLayer } of slots) if (arrLayer[1]) arrLayer.push(shopName(arrLayer[1]));
+  const clip = readSlots(slots, {
+    window,
+    root: '/storage/',
+    isIOS: false,
+    timeStamp: 1,
+    copies: [],
+    getMappedFont: (family) => family,
+  });
+  const proposal = { media: '', slots, clip };
+  Object.assign(screen, { proposal, step: 3, selected: undefined, opened: undefined, isTileBarOpen: false });
+  screen.draw();
+  return slots;
+}
+
+type Box = [x: number, y: number, w: number, h: number];
+
+/** What lies over a photo at most, besides a theme's decoration. */
+const things = Array.from({ length: 10 }, (_, index) => ({
+  type: index % 3 ? STICKER : TEXT,
+  box: [(index * 83) % 900, (index * 41) % 500, 80, 50] as Box,
+}));
+const sticker = '/www/resource/img/sticker/sticker_001.png';
+const words = 'Fresh flowers';
+
+const whenLoaded = () => Promise.all([...document.images].map((image) => image.decode()));
+
+/** For the figures of speed: a scene as full as scenes get, the last thing selected. */
+export async function openFullScene(): Promise<void> {
+  const screen = openLayerScreen();
+  openScene(screen, await keepPhoto(1));
+  const scene = shownScene(screen);
+  if (!scene) return;
+  Object.assign(scene, { textElms: scene.textElms.slice(0, 1), elmLyrArr: [0] });
+  for (const { type, box } of things) {
+    const [x, y, w, h] = box;
+    const look = type === TEXT ? { text: words } : { textImageSrc: sticker };
+    screen.selected = addLayer(scene, { ...textInfo({ x, y, w, h }), elmType: type, ...look });
+  }
+  screen.draw();
+  await whenLoaded();
+}
+
+/** The same things in the editor of designs. */
+export async function openFullDesign(): Promise<void> {
+  const editor = openCanvas();
+  const { design } = editor;
+  const { w, h } = design.mainFrame;
+  const [photo] = withFrame(design, [IMAGE], [0, 0, w, h]).element;
+  if (photo) Object.assign(photo, { imageSrc: await keepPhoto(1), orgW: 1920, orgH: 1080 });
+  for (const { type, box } of things) {
+    const element = withElement(design, type, box);
+    if (element.textElms[0]) element.textElms[0].text = words;
+    else element.imageSrc = sticker;
+  }
+  begin(editor);
+  await whenLoaded();
+}
