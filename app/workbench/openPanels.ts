@@ -113,3 +113,10 @@ export function reopen<Screen extends Workbench<Screen>>(editor: Screen): void {
   const { opened } = editor;
   if (opened) Object.assign(opened, roomFor(editor, opened.name, opened.row));
 }
+
+/** Says how high the menu or panel is that lies open: the phone's short notices stay above it. */
+export function tellOpenHeight({ opened, window }: Pick<Workbench<unknown>, 'opened' | 'window'>): void {
+  const { style } = document.documentElement;
+  const height = opened && !opened.isAside ? `${window.h - opened.top}px` : '';
+  if (style.getPropertyValue('--open-height') !== height) style.setProperty('--open-height', height);
+}

@@ -17,7 +17,7 @@ import { shiftRenamePopUp, showMessage } from '../../common/widgets/dialog';
 import { getDesignElementsInfo } from '../../data/packs';
 import { clearDirectory } from '../../data/replaceFolders';
 import { messageOf, type Refusal } from '../../workbench/model/refusals';
-import { reopen } from '../../workbench/openPanels';
+import { reopen, tellOpenHeight } from '../../workbench/openPanels';
 import { updateOrientation } from '../../workbench/orientation';
 import { getStickerList } from '../../workbench/stickerMenu';
 import { startTileDrag } from '../../workbench/tileDrag';
@@ -25,7 +25,7 @@ import { clearDeletedBackgrounds } from '../actions/backgrounds';
 import { editActions } from '../actions/editActions';
 import { playTransition } from '../actions/slideshow';
 import { tileTarget } from '../actions/tileDrops';
-import { type Editor, newEditor } from '../canvas/editor';
+import { newEditor } from '../canvas/editor';
 import { followWeather } from '../canvas/weatherWidgets';
 import { startCanvasGestures } from '../gestures/canvasGestures';
 import { startCanvasKeys } from '../gestures/canvasKeys';
@@ -46,7 +46,7 @@ import { readDesign } from '../saving/documents';
 import { myTemplatePath } from '../saving/saveDesign';
 import type { EditorScreen } from './editorScreen';
 import { canBePortrait } from './gathering';
-import { startHighlighter } from './highlighter';
+import { highlightFrames } from './highlighter';
 import { goBack } from './leaving';
 import { openSaved } from './openSaved';
 import { readOpening, storedOrientation } from './screenAddress';
@@ -57,13 +57,6 @@ import './editor.css';
 function refuse(refusal: Refusal): void {
   const tell = refusal.isDialog ? showMessage : showToast;
   tell(messageOf(refusal));
-}
-
-/** Says how high the menu or panel is that lies open: the phone's short notices stay above it. */
-function tellOpenHeight({ opened, window }: Editor): void {
-  const { style } = document.documentElement;
-  const height = opened && !opened.isAside ? `${window.h - opened.top}px` : '';
-  if (style.getPropertyValue('--open-height') !== height) style.setProperty('--open-height', height);
 }
 
 const windowSize = () => ({ w: innerWidth, h: innerHeight });
@@ -118,7 +111,7 @@ export function startEditor(main: HTMLElement): EditorScreen {
   const saved = opening.templatePath ? readDesign(editor, opening.templatePath) : undefined;
   addFontListOnPage();
 
-  const tellPhone = startHighlighter(editor);
+  const tellPhone = highlightFrames(editor);
   let isDrawing = false;
   const draw = () => {
     isDrawing = false;
