@@ -1,5 +1,3 @@
-import { html, type TemplateResult } from 'lit-html';
-import { text } from '../../base/model/texts';
 import type { Slot } from '../../phone/contract/adClip';
 import { getActiveStoreName } from '../common/activeStore';
 import { isIOS } from '../common/device';
@@ -12,26 +10,14 @@ import { mAdclipManager } from '../common/plugins/adclipManager';
 import { mUiHandler } from '../common/plugins/uiHandler';
 import { getSystemRootPath } from '../common/systemRoot';
 import { showToast } from '../common/toast';
-import { loaderObj } from '../common/widgets/busyOverlay';
 import { loadFontXMLObj } from './captionFonts';
 import { loadCaptionFonts } from './captions';
 import { type ClipScreen, callStepInfoPlugIn, type Proposal } from './clipScreen';
-import { cancelJob, follow, type Job, partOf, percentText, runJob } from './jobs';
+import { coverFor } from './jobCover';
+import { cancelJob, follow, type Job, partOf, runJob } from './jobs';
 import { getFontListForLang, getMappedFont } from './model/captionFonts';
 import { cropJobOf, croppedScenes, readSlots } from './model/slots';
 import { hasEnoughImages, needsMoreImages, userInputOf } from './model/theme';
-
-function analysisText(job: Job): string | TemplateResult {
-  if (job.isCancelling) return text('Adclip', 'PDX_SID_CANCELING_DOT');
-  return html`
-    ${text('Adclip', 'PDX_SID_ANALYZING_DOT')}<br>${percentText(job)}
-    <i class="progress" style="--value: ${job.percent}%"></i>`;
-}
-
-/** Keeps the cover over the screen in step with the analysis. */
-export function followAnalysis({ job }: ClipScreen): void {
-  if (job?.kind === 'analysis') loaderObj.updateLoaderText(analysisText(job));
-}
 
 /** Captions can be drawn without, but not in their own letters. */
 const declareFonts = () => listFontsAnew().catch((error: Error) => logError(error.message, 'listFontsAnew'));
@@ -79,10 +65,7 @@ async function loadFirst({ element: [scene] }: Proposal['clip']): Promise<void> 
 /** Makes a clip of what was chosen, and shows its design. */
 const makeProposal = (screen: ClipScreen, media: string) =>
   runJob(screen, 'analysis', async (job) => {
-    const { w, h } = screen.window;
-    const side = Math.min(128, Math.round(0.24 * Math.min(w, h)));
-    const close = () => cancelJob(screen, job);
-    loaderObj.showLoader({ text: analysisText(job), lodrW: side, lodrH: side, close });
+    coverFor(screen, job, () => cancelJob(screen, job));
     const proposal = await propose(screen, job, media);
     const { clip } = proposal;
     await partOf(job, Promise.all([crop(screen, job, proposal), loadCaptionFonts(clip), loadFirst(clip)]));

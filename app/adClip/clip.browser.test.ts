@@ -8,9 +8,9 @@ import { phoneLayer } from '../../phone/page/layer';
 import { showToast } from '../../phone/page/toast';
 import { loadLocale } from '../common/language';
 import type { GalleryItem } from '../common/plugins/uiHandler';
-import { followAnalysis } from './analysis';
 import { type ClipScreen, newScreen } from './clipScreen';
 import { clipView } from './clipView';
+import { followJob } from './jobCover';
 import { onBackkeyDown } from './leaving';
 import { getEstimatedTime } from './mediaStep';
 import { proposalFor, standInEngine } from './testEngine';
@@ -44,7 +44,7 @@ beforeEach(() => {
   const main = document.querySelector('main') as HTMLElement;
   screen = newScreen(limits, { w: innerWidth, h: innerHeight }, () => {
     render(clipView(screen), main);
-    followAnalysis(screen);
+    followJob(screen);
   });
   screen.gathered = photos.map((photo) => ({ item: item(photo) }));
   showToast();

@@ -43,8 +43,12 @@ export interface ClipScreen extends Workbench<ClipScreen> {
   job?: Job | undefined;
   /** the step of which the engine was told last */
   told: StepInfo;
-  /** what is selected of the shown scene: its photo, or what lies over it, by its place in `textElms` */
-  selected?: 'photo' | number | undefined;
+  /** the caption or sticker of the shown scene that is selected, by its place in `textElms` */
+  selected?: number | undefined;
+  /** The phone holds a photo over the scene, which would take it. */
+  isDropTarget?: boolean;
+  /** the scene that would take the photo which a finger holds in the list of scenes */
+  swapTarget?: number | undefined;
   /** files of the stickers, and the fonts that captions can have, once they are looked up */
   menus: { stickers: string[]; fonts: Font[] };
   /** the shown scene as it was before what is done to it now */
@@ -76,7 +80,7 @@ export function newScreen(theme: ThemeInfo, window: Size, draw: () => void): Cli
       act();
       edit.close();
     },
-    hold: () => holdScene(screen),
+    hold: (code) => (code === CROP ? holdCut(screen) : holdScene(screen)),
     unzoom: () => undefined,
   };
   return screen;
@@ -91,8 +95,7 @@ export const isCropping = ({ opened }: ClipScreen): boolean => opened?.name === 
 
 /** The caption or sticker that is selected. */
 export function selectedLayer(screen: ClipScreen): TextInfo | undefined {
-  const { selected } = screen;
-  return typeof selected === 'number' ? (shownScene(screen)?.textElms[selected] ?? undefined) : undefined;
+  return shownScene(screen)?.textElms[screen.selected ?? -1] ?? undefined;
 }
 
 /** Where the canvas stands: it makes room for what is open, so that what is selected stays in sight. */
@@ -101,7 +104,20 @@ export function viewOfClip(screen: ClipScreen, clip: Clip): View {
   return viewOf(clip, window, noZoom, opened?.isAside ? undefined : opened, selectedLayer(screen));
 }
 
-/** What a finger, a slider or the crop does to the shown scene, until it is let go or taken back. */
+/** The code of the one edit that counts only when the user says that it is done. */
+export const CROP = 1;
+
+/** Whatever else closes a crop takes it back. */
+function holdCut(screen: ClipScreen): HeldEdit {
+  const scene = shownScene(screen);
+  const before = scene && { scale: scene.scale, xOffset: scene.xOffset, yOffset: scene.yOffset };
+  const cancel = () => {
+    if (scene) Object.assign(scene, before);
+  };
+  return { close: cancel, cancel };
+}
+
+/** What a finger or a slider does to the shown scene, until it is let go or taken back. */
 function holdScene(screen: ClipScreen): HeldEdit {
   const { proposal } = screen;
   const scene = shownScene(screen);

@@ -11,11 +11,13 @@ import type { ClipScreen } from './clipScreen';
 
 /** Something that takes the engine a while. */
 export interface Job {
-  kind: 'analysis' | 'making';
+  kind: 'analysis' | 'crop' | 'making';
   /** how far it is */
   percent: number;
   /** The user has cancelled it: whatever it still answers changes nothing. */
   isCancelling: boolean;
+  /** It covers the screen, and says there how far it is. */
+  isCovering?: true;
 }
 
 /** How far it is, in words. */
@@ -43,7 +45,7 @@ export async function runJob(
   work: (job: Job) => Promise<void>,
 ): Promise<void> {
   if (screen.job) return;
-  const job = { kind, percent: 0, isCancelling: false };
+  const job: Job = { kind, percent: 0, isCancelling: false };
   screen.job = job;
   screen.draw();
   try {

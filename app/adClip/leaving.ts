@@ -4,7 +4,7 @@ import { openScreen, returnToHome } from '../common/navigation';
 import { lockedWhile } from '../common/widgets/busyWhile';
 import { askToGoOn } from '../common/widgets/questions';
 import { type ClipScreen, callStepInfoPlugIn } from './clipScreen';
-import { closeLast, deselect } from './design/select';
+import { closeAll, closeLast } from './design/select';
 import { cancelAdClip } from './making';
 
 /** Back to the choice of a theme. */
@@ -26,7 +26,7 @@ export function exitFromAdClip(screen: ClipScreen): void {
 
 /** On to the video, which begins with the first scene. */
 export function leaveDesign(screen: ClipScreen): void {
-  deselect(screen);
+  closeAll(screen);
   if (screen.proposal) screen.proposal.clip.activeEleIndex = 0;
   screen.step = 4;
   screen.draw();
@@ -39,6 +39,7 @@ export function goToFormerStep(screen: ClipScreen): void {
     leaveScreen(screen, 2, goFromAdclipToQukStart);
     return;
   }
+  closeAll(screen);
   screen.step = step === 4 ? 3 : 2;
   callStepInfoPlugIn(screen, step, screen.step);
   screen.draw();
@@ -46,9 +47,8 @@ export function goToFormerStep(screen: ClipScreen): void {
 
 /** The back key closes what is open, stops what is being made, or goes one step back. */
 export function onBackkeyDown(screen: ClipScreen): void {
-  if (screen.step === 3 && (screen.selected !== undefined || screen.opened || screen.isTileBarOpen))
-    closeLast(screen);
-  else if (isGalleryOpen()) {
+  if (screen.step === 3 && closeLast(screen)) return;
+  if (isGalleryOpen()) {
     hideGallery();
     screen.draw();
   } else if (screen.job) cancelAdClip(screen);

@@ -5,14 +5,17 @@ import { registerKeyboardObserver } from '../common/keyboard';
 import { startScreen } from '../common/startScreen';
 import { getSessionStorageValue } from '../common/stores';
 import { shiftRenamePopUp } from '../common/widgets/dialog';
-import { reopen } from '../workbench/openPanels';
+import { reopen, tellOpenHeight } from '../workbench/openPanels';
 import { updateOrientation } from '../workbench/orientation';
 import { getStickerList } from '../workbench/stickerMenu';
-import { followAnalysis } from './analysis';
 import { newScreen } from './clipScreen';
 import { clipView } from './clipView';
+import { startCropping } from './design/cropping';
 import { editActions } from './design/editActions';
 import { startDesignStep } from './design/gestures';
+import { highlightScene } from './design/photos';
+import { carryPhotos } from './design/scenesStrip';
+import { followJob } from './jobCover';
 import { goFromAdclipToQukStart, onBackkeyDown } from './leaving';
 import { startMediaStep } from './mediaStep';
 import { readTheme } from './model/theme';
@@ -31,12 +34,15 @@ startScreen(() => {
   const draw = () => {
     isDrawing = false;
     render(clipView(screen), main);
-    followAnalysis(screen);
+    followJob(screen);
+    tellOpenHeight(screen);
+    tellPhone();
   };
   const screen = newScreen(theme, windowSize(), () => {
     if (!isDrawing) requestAnimationFrame(draw);
     isDrawing = true;
   });
+  const tellPhone = highlightScene(screen);
   addEventListener('resize', () => {
     screen.window = windowSize();
     reopen(screen);
@@ -48,6 +54,8 @@ startScreen(() => {
   screen.actions = editActions;
   startMediaStep(screen);
   startDesignStep(screen);
+  startCropping(screen);
+  carryPhotos(screen);
   getStickerList(screen);
   draw();
 });

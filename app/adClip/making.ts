@@ -5,6 +5,7 @@ import { showFailure } from '../common/toast';
 import { askToGoOn } from '../common/widgets/questions';
 import { captionPictures } from './captions';
 import type { ClipScreen } from './clipScreen';
+import { cropChanged } from './crops';
 import { cancelJob, follow, partOf, runJob } from './jobs';
 import { writeSlots } from './model/slots';
 
@@ -14,6 +15,7 @@ export const startCreatingAdClip = (screen: ClipScreen): Promise<void> =>
     const { proposal } = screen;
     if (!proposal) return;
     const { slots, clip } = proposal;
+    await cropChanged(screen, job, clip);
     const designed = writeSlots(slots, clip, getSystemRootPath());
     const pictures = await partOf(job, captionPictures(clip));
     await partOf(job, mAdclipManager.createTextImage(pictures));

@@ -25,7 +25,7 @@ import { hasEnoughImages, videoSeconds } from './model/theme';
 
 const itemsOf = ({ gathered }: ClipScreen) => gathered.map(({ item }) => item);
 
-const secondsText = (seconds: number) =>
+export const secondsText = (seconds: number) =>
   fillPlaceholder(text('Adclip', 'COM_SID_MIX_SEC_KR_BLANK'), 'A', seconds);
 
 /** Asks how long the clip will play. Of several answers that of the last question counts. */

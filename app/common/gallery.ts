@@ -1,4 +1,5 @@
 import { DEFAULT_VALUE, type Orientation } from '../../base/model/constants';
+import { logError } from './logger';
 import { type GalleryItem, mUiHandler } from './plugins/uiHandler';
 import { showFailure } from './toast';
 
@@ -56,4 +57,10 @@ export function setGalleryAside(): (() => void) | undefined {
   const former = opening;
   hideGallery();
   return former && (() => openGallery(former));
+}
+
+/** Keeps fingers from it while something covers the screen. */
+export function coverGallery(isCovered: boolean): void {
+  if (!opening) return;
+  mUiHandler.addOverLay(isCovered).catch((error: Error) => logError(error.message, 'coverGallery'));
 }

@@ -28,6 +28,7 @@ export function cropTask<Screen extends Workbench<Screen>>(
   editor: Screen,
   frame: Size,
   picture: FramedPicture,
+  finish = () => closeOpened(editor),
 ): TemplateResult {
   const { min, max, step } = zoom;
   const value = zoomOf(picture);
@@ -41,7 +42,7 @@ export function cropTask<Screen extends Workbench<Screen>>(
     ${titleBar(
       label,
       iconButton(undoIcon, nameOfSign('undo'), () => undoCrop(editor)),
-      html`<button type="button" class="barButton" active-class="true" @click=${() => closeOpened(editor)}>${text('index', 'COM_SID_DONE')}</button>`,
+      html`<button type="button" class="barButton" active-class="true" @click=${finish}>${text('index', 'COM_SID_DONE')}</button>`,
     )}
     <div class="bottomBar editBar slide">
       ${iconButton(zoomOutIcon, '−', () => set(value - step))}

@@ -3,28 +3,30 @@ import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import scenesIcon from 'lucide-static/icons/gallery-thumbnails.svg?raw';
 import menuIcon from 'lucide-static/icons/menu.svg?raw';
 import { text } from '../../../base/model/texts';
-import { cropReach, cropShade, cropTask } from '../../workbench/crop';
 import { editBar, openSlider } from '../../workbench/editBar';
 import { openMenu } from '../../workbench/menus';
 import type { View } from '../../workbench/model/canvasScale';
 import { toggle } from '../../workbench/openPanels';
 import { tileBar } from '../../workbench/tileBar';
 import { type ClipScreen, isCropping, selectedLayer, shownScene, viewOfClip } from '../clipScreen';
+import { hasPhoto } from '../model/photos';
 import type { Clip, ElementInfo } from '../model/records';
 import { clipCanvas, frameId } from '../sceneView';
 import { contentMenus, sourceTiles } from './contentMenus';
+import { cropCover, cropTools } from './cropping';
 import { layerCovers } from './layerCovers';
 import { scenesStrip } from './scenesStrip';
 
 /** What lies over the scene while it is designed. */
 function covers(screen: ClipScreen, clip: Clip, scene: ElementInfo, view: View): TemplateResult {
-  const { mainFrame } = clip;
-  const cover = (content: unknown) => html`
-    <div id="frameCover-${frameId}" class="coverDivCls ${isCropping(screen) ? 'selected' : ''}" data-owner="photo"
-      type=${scene.elementType} role="button" tabindex="0" aria-label=${text('template', 'PDX_SID_CROP')}
-      style="width: ${mainFrame.w}px; height: ${mainFrame.h}px">${content}</div>`;
-  if (isCropping(screen)) return html`${cropShade(mainFrame, scene)}${cover(cropReach(scene))}`;
-  return html`${cover(nothing)}${layerCovers(screen, clip, scene, view)}`;
+  if (isCropping(screen)) return cropCover(clip, scene);
+  const { w, h } = clip.mainFrame;
+  const isTool = hasPhoto(scene);
+  return html`
+    <div id="frameCover-${frameId}" class="coverDivCls ${screen.isDropTarget ? 'dropTarget' : ''}" data-owner="photo"
+      type=${scene.elementType} role=${isTool ? 'button' : nothing} tabindex=${isTool ? 0 : nothing}
+      aria-label=${isTool ? text('template', 'PDX_SID_CROP') : nothing} style="width: ${w}px; height: ${h}px"></div>
+    ${layerCovers(screen, clip, scene, view)}`;
 }
 
 /** The floating buttons at rest. */
@@ -49,7 +51,7 @@ export function openTask(screen: ClipScreen): TemplateResult | undefined {
   const { proposal } = screen;
   const scene = shownScene(screen);
   if (!proposal || !scene) return undefined;
-  return isCropping(screen) ? cropTask(screen, proposal.clip.mainFrame, scene) : openSlider(screen);
+  return isCropping(screen) ? cropTools(screen, proposal.clip, scene) : openSlider(screen);
 }
 
 /** What stands at the lower edge. */

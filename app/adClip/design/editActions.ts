@@ -7,7 +7,7 @@ import { STICKER, TEXT } from '../../workbench/model/constants';
 import { nextCopy } from '../../workbench/model/copySeries';
 import type { EditAction } from '../../workbench/rows';
 import { rowsOfTexts } from '../../workbench/textRows';
-import { type ClipScreen, selectedLayer, shownScene } from '../clipScreen';
+import { type ClipScreen, CROP, selectedLayer, shownScene } from '../clipScreen';
 import { arrangeLayer, deleteLayer } from '../model/layers';
 import type { ElementInfo } from '../model/records';
 import { addToScene } from './adding';
@@ -29,7 +29,7 @@ const isLayered = (type: number) => type !== TEXT || getActivePlayerType() !== J
 function changeLayer(screen: ClipScreen, act: (scene: ElementInfo, place: number) => void): void {
   const scene = shownScene(screen);
   const { selected } = screen;
-  if (!scene || typeof selected !== 'number') return;
+  if (!scene || selected === undefined) return;
   screen.change(0, () => act(scene, selected));
   screen.draw();
 }
@@ -53,7 +53,7 @@ export const editActions: EditAction<ClipScreen>[] = [
     icon: cropIcon,
     label: () => text('template', 'PDX_SID_CROP'),
     offer: () => false,
-    task: 1,
+    task: CROP,
   },
   {
     ...barButtons.letters,

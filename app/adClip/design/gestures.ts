@@ -92,7 +92,7 @@ export function startDesignStep(screen: ClipScreen): void {
   startTaps(screen);
   onCanvasKeys((owner) => {
     if (owner === String(screen.selected)) deselect(screen);
-    else select(screen, owner === 'photo' ? owner : Number(owner));
+    else select(screen, owner === 'photo' ? undefined : Number(owner));
   });
   startTileDrag(screen, tileTarget(screen));
 }

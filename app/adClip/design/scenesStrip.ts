@@ -1,26 +1,117 @@
-import { html, type TemplateResult } from 'lit-html';
+import { html, nothing, type TemplateResult } from 'lit-html';
+import { ref } from 'lit-html/directives/ref.js';
+import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
+import videoIcon from 'lucide-static/icons/video.svg?raw';
+import type { Point } from '../../../base/model/geometry';
 import { fileAddress } from '../../../base/model/paths';
+import { text } from '../../../base/model/texts';
+import { sortItems } from '../../../base/touch/sortItems';
+import { slotType } from '../../../phone/contract/adClip';
+import { VIDEO } from '../../workbench/model/constants';
+import { heldPicture } from '../../workbench/strip';
 import type { ClipScreen } from '../clipScreen';
-import type { Clip } from '../model/records';
+import { secondsText } from '../mediaStep';
+import { hasPhoto } from '../model/photos';
+import type { Clip, ElementInfo } from '../model/records';
+import { exchange, refuseToChange } from './photos';
+import './scenes.css';
 
 /** Shows another scene on the canvas. */
-export function showScene(screen: ClipScreen, clip: Clip, index: number): void {
-  clip.activeEleIndex = index;
-  clip.isEdited = true;
-  screen.selected = undefined;
+function showScene(screen: ClipScreen, clip: Clip, index: number): void {
+  Object.assign(clip, { activeEleIndex: index, isEdited: true });
   screen.draw();
 }
 
-/** All scenes of the clip: a tap shows one. */
+/** A card shows what the theme has drawn, in a file that keeps its name. */
+function pictureOf({ thumbPath, slotType: type, timeStamp }: ElementInfo): TemplateResult {
+  const version = type === slotType.SLOT_SEPARATOR ? `?ts=${timeStamp}` : '';
+  return html`<img src="${fileAddress(thumbPath)}${version}" alt="" draggable="false">`;
+}
+
+function sceneView(screen: ClipScreen, clip: Clip, scene: ElementInfo, index: number): TemplateResult {
+  const { element, activeEleIndex } = clip;
+  const { sorting } = screen.opened ?? {};
+  const isShown = index === activeEleIndex;
+  const looks = [
+    isShown && !sorting && 'selected',
+    sorting?.from === index && 'away',
+    sorting && screen.swapTarget === index && 'target',
+  ];
+  return html`
+    <button type="button" class="picture ${looks.filter(Boolean).join(' ')}" data-slide=${index}
+      aria-label="${index + 1}/${element.length}" aria-pressed=${isShown} @click=${() => showScene(screen, clip, index)}>
+      ${pictureOf(scene)}
+      ${scene.elementType === VIDEO ? html`<span class="film">${unsafeSVG(videoIcon)}</span>` : nothing}
+      ${scene.thumbSepImg ? html`<span class="change"><img src=${fileAddress(scene.thumbSepImg)} alt=""></span>` : nothing}
+    </button>`;
+}
+
+/** Shows for a moment which part of the list is in sight: on phones four pictures fill it exactly. */
+function showPart({ scrollLeft, scrollWidth, clientWidth, nextElementSibling: bar }: Element): void {
+  if (!(bar instanceof HTMLElement) || scrollWidth <= clientWidth) return;
+  bar.style.setProperty('--from', String(scrollLeft / scrollWidth));
+  bar.style.setProperty('--part', String(clientWidth / scrollWidth));
+  for (const former of bar.getAnimations()) former.cancel();
+  bar.animate({ opacity: [1, 1, 0], offset: [0, 0.8, 1] }, 1250);
+}
+
+/** The list opens at the scene that is shown. */
+function openAtShown(list?: Element): void {
+  // It isn't in the page yet.
+  queueMicrotask(() => {
+    const shown = list?.querySelector<HTMLElement>('.selected');
+    if (!list || !shown) return;
+    list.scrollLeft = shown.offsetLeft - (list.clientWidth - shown.offsetWidth) / 2;
+    showPart(list);
+  });
+}
+
+/** All scenes of the clip: a tap shows one, a photo that is held can be put in the place of another one. */
 export const scenesStrip = (screen: ClipScreen, clip: Clip): TemplateResult => html`
-  <section class="slideStrip" id="frameImagesDivId">
-    <div class="pictures">
-      ${clip.element.map(
-        ({ thumbPath }, index) => html`
-          <button type="button" class="picture ${index === clip.activeEleIndex ? 'selected' : ''}" data-slide=${index}
-            aria-pressed=${index === clip.activeEleIndex} @click=${() => showScene(screen, clip, index)}>
-            <img src=${fileAddress(thumbPath)} alt="" draggable="false">
-          </button>`,
-      )}
+  <section class="slideStrip scenes" id="frameImagesDivId">
+    ${heldPicture(screen.opened?.sorting, clip.element.map(pictureOf))}
+    <header><span>${text('template', 'COM_SID_PLAY_TIME')} <output id="playTimeId">${secondsText(screen.playTime)}</output></span></header>
+    <div class="pictures" ${ref(openAtShown)} @scroll=${({ target }: Event) => showPart(target as Element)}>
+      ${clip.element.map((scene, index) => sceneView(screen, clip, scene, index))}
     </div>
+    <i class="scrollBar"></i>
   </section>`;
+
+/** The scene in the list at a point of the window. */
+function sceneAt({ x, y }: Point): number | undefined {
+  const picture = document.elementFromPoint(x, y)?.closest<HTMLElement>('.scenes [data-slide]');
+  return picture ? Number(picture.dataset.slide) : undefined;
+}
+
+/** Lets photos be held and put in the place of others, once for the life of the screen. */
+export function carryPhotos(screen: ClipScreen): void {
+  sortItems(document, {
+    list: '.scenes > .pictures',
+    handle: '[data-slide]',
+    axis: 'x',
+    begins: 'after hold',
+    isCentred: true,
+    take(from) {
+      const { opened, proposal } = screen;
+      const scenes = proposal?.clip.element ?? [];
+      const isPhoto = (index = -1) => scenes[index] !== undefined && hasPhoto(scenes[index]);
+      if (!opened || !isPhoto(from)) {
+        refuseToChange();
+        return undefined;
+      }
+      return {
+        show(sorting) {
+          const target = sorting && sceneAt(sorting.finger);
+          opened.sorting = sorting;
+          screen.swapTarget = target !== from && isPhoto(target) ? target : undefined;
+          screen.draw();
+        },
+        drop({ finger }) {
+          const to = sceneAt(finger);
+          // The back key may have closed the list meanwhile.
+          if (screen.opened === opened && to !== undefined) exchange(screen, from, to);
+        },
+      };
+    },
+  });
+}

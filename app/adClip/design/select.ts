@@ -1,9 +1,10 @@
 import { isPointInsideRect, type Point } from '../../../base/model/geometry';
 import { DECO_IMAGE } from '../../workbench/model/constants';
-import { closeBelow, closeOpened, toggle } from '../../workbench/openPanels';
+import { closeBelow, closeOpened } from '../../workbench/openPanels';
 import { type ClipScreen, shownScene } from '../clipScreen';
+import { hasPhoto } from '../model/photos';
 import type { ElementInfo } from '../model/records';
-import { isCropableSlot } from '../model/slots';
+import { cropPhoto } from './cropping';
 
 /** What lies over a scene at a point of the canvas: the topmost caption or sticker, by its place. */
 export function layerAt({ elmLyrArr, textElms }: ElementInfo, point: Point): number | undefined {
@@ -13,23 +14,20 @@ export function layerAt({ elmLyrArr, textElms }: ElementInfo, point: Point): num
   });
 }
 
-/** Selects a caption, a sticker, or the photo, whose only tool is the crop; without a photo of its own, nothing. */
-export function select(screen: ClipScreen, selected: ClipScreen['selected']): void {
+/** Selects a caption or sticker by its place, or with none the photo: its only tool is the crop. */
+export function select(screen: ClipScreen, selected?: number): void {
   const scene = shownScene(screen);
   if (!screen.proposal || !scene) return;
   closeBelow(screen);
-  const isPhoto = selected === 'photo';
-  const canBeSelected = !isPhoto || (isCropableSlot(scene.slotType) && scene.OriginalPath !== '');
-  screen.selected = canBeSelected ? selected : undefined;
-  screen.isTileBarOpen = false;
+  Object.assign(screen, { selected, isTileBarOpen: false });
   screen.proposal.clip.isEdited = true;
-  if (isPhoto && canBeSelected) toggle(screen, 'crop');
+  if (selected === undefined && hasPhoto(scene)) cropPhoto(screen);
   screen.draw();
 }
 
 export function selectAt(screen: ClipScreen, point: Point): void {
   const scene = shownScene(screen);
-  if (scene) select(screen, layerAt(scene, screen.onCanvas(point)) ?? 'photo');
+  if (scene) select(screen, layerAt(scene, screen.onCanvas(point)));
 }
 
 /** A tap beside everything: closes what is open and lets go of what is selected. */
@@ -39,10 +37,18 @@ export function deselect(screen: ClipScreen): void {
   screen.draw();
 }
 
-/** The back key closes one thing after the other. */
-export function closeLast(screen: ClipScreen): void {
-  if (screen.opened) closeOpened(screen);
-  else if (screen.selected === undefined) screen.isTileBarOpen = false;
-  else screen.selected = undefined;
+/** The back key closes one thing after the other; answers whether there was one. */
+export function closeLast(screen: ClipScreen): boolean {
+  const { opened, selected, isTileBarOpen } = screen;
+  if (opened) closeOpened(screen);
+  else if (selected !== undefined) screen.selected = undefined;
+  else screen.isTileBarOpen = false;
   screen.draw();
+  return opened !== undefined || selected !== undefined || isTileBarOpen;
+}
+
+/** Closes all that is open, at once. */
+export function closeAll(screen: ClipScreen): void {
+  screen.isTileBarOpen = false;
+  deselect(screen);
 }

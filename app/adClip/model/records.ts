@@ -40,6 +40,8 @@ export interface ElementInfo extends FramedPicture {
   /** the medium itself; of a photo the name under which its copies are known, too, except on iOS */
   OriginalPath: string;
   assetsPath: string;
+  /** The engine has yet to cut out what is shown of the photo. */
+  isCropDue?: boolean;
   /** in the list of scenes: the medium, and the sign of the theme's change before it */
   thumbPath: string;
   thumbSepImg: string;

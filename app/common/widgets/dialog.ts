@@ -1,10 +1,8 @@
 import { html, nothing, render } from 'lit-html';
 import { calPopUpDim, type DialogSize } from '../../../base/model/dialogSize';
 import { text } from '../../../base/model/texts';
-import { isGalleryOpen } from '../gallery';
+import { coverGallery, isGalleryOpen } from '../gallery';
 import { getLocaleSessionValue } from '../language';
-import { logError } from '../logger';
-import { mUiHandler } from '../plugins/uiHandler';
 import type { WidgetContent } from './content';
 import { coverScreen } from './cover';
 import { getRightFontSize } from './fontFitting';
@@ -42,11 +40,6 @@ const dialog = {
 const backdrop = () => document.getElementById(backdropId);
 const part = (selector: string) => document.querySelector<HTMLElement>(`#${backdropId} ${selector}`);
 const footerButtons = () => [...document.querySelectorAll<HTMLElement>(`#${backdropId} .popUpBtnCls`)];
-
-function coverGallery(flagShow: boolean): void {
-  if (!isGalleryOpen()) return;
-  mUiHandler.addOverLay(flagShow).catch((error: Error) => logError(error.message, 'coverGallery'));
-}
 
 function placeBox(): void {
   part('.popUpMainInnerCls')?.style.setProperty('top', dialog.isLifted ? liftedTop : dialog.popupTopPos);

@@ -1,0 +1,66 @@
+import { coverGallery } from '../common/gallery';
+import { mAdclipManager } from '../common/plugins/adclipManager';
+import { lockScreen } from '../common/widgets/busyOverlay';
+import type { ClipScreen } from './clipScreen';
+import { coverFor } from './jobCover';
+import { follow, type Job, partOf, runJob } from './jobs';
+import { isSeenElsewhere } from './model/photos';
+import type { Clip, ElementInfo } from './model/records';
+import { cropJobOf } from './model/slots';
+
+/** Has the engine draw anew what else shows the photo of a scene, in the same files. */
+async function redraw(job: Job, { element }: Clip, index: number, scene: ElementInfo): Promise<void> {
+  const answer = await partOf(job, mAdclipManager.updateSlot([index, scene.imageSrc]));
+  const [{ sepPath = '' } = {}] = JSON.parse(answer) as { sepPath?: string }[];
+  const timeStamp = Date.now();
+  scene.timeStamp = timeStamp;
+  const card = element[index + 1];
+  if (card && sepPath) card.timeStamp = timeStamp;
+}
+
+async function cropScene(screen: ClipScreen, job: Job, clip: Clip, scene: ElementInfo): Promise<void> {
+  const index = clip.element.indexOf(scene);
+  // What is changed from now on is due again.
+  scene.isCropDue = false;
+  try {
+    const filesToCropArrs = [cropJobOf(clip, scene)];
+    await follow(screen, job, mAdclipManager.adClipImageCrop, [{ filesToCropArrs }], {
+      // The clip that is made after it counts its own.
+      shown: (percent) => (job.kind === 'crop' ? percent : 0),
+      endsAt: 100,
+    });
+    if (isSeenElsewhere(clip, index)) await redraw(job, clip, index, scene);
+  } catch (error) {
+    scene.isCropDue = true;
+    throw error;
+  }
+}
+
+/** Has the engine cut out what scenes show now of photos that were changed, also of those where that has failed. */
+export async function cropChanged(screen: ClipScreen, job: Job, clip: Clip): Promise<void> {
+  const changed = clip.element.filter(({ isCropDue }) => isCropDue);
+  if (changed.length === 0) return;
+  await Promise.all(changed.map((scene) => cropScene(screen, job, clip, scene)));
+  await cropChanged(screen, job, clip);
+}
+
+/** What is done sooner, in milliseconds, doesn't darken the screen. */
+const patience = 300;
+
+/** Lets the engine follow what the user has done to photos. What comes while it works is dealt with in one go. */
+export const followPhotos = (screen: ClipScreen): Promise<void> =>
+  runJob(screen, 'crop', async (job) => {
+    const { proposal } = screen;
+    if (!proposal) return;
+    lockScreen();
+    const darkening = setTimeout(() => {
+      coverFor(screen, job);
+      coverGallery(true);
+    }, patience);
+    try {
+      await cropChanged(screen, job, proposal.clip);
+    } finally {
+      clearTimeout(darkening);
+      coverGallery(false);
+    }
+  });

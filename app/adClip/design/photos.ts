@@ -1,0 +1,96 @@
+import { LANDSCAPE } from '../../../base/model/constants';
+import { getParseIntInDec } from '../../../base/model/numbers';
+import { text } from '../../../base/model/texts';
+import { sizeOfPicture } from '../../common/pictureSize';
+import type { GalleryItem } from '../../common/plugins/uiHandler';
+import { showFailure, showToast } from '../../common/toast';
+import { showGalleryBelow } from '../../workbench/gallery';
+import { dropTargetOf, startHighlighter } from '../../workbench/highlighter';
+import { refusalToDropAt } from '../../workbench/model/canvasPoints';
+import { type ClipScreen, isCropping, type Proposal, shownScene, viewOfClip } from '../clipScreen';
+import { followPhotos } from '../crops';
+import { hasPhoto, type Photo, replacePhoto, swapPhotos } from '../model/photos';
+import type { ElementInfo } from '../model/records';
+import { deselect } from './select';
+
+/** Only photos of the owner can be changed: videos have their times, cards are the theme's. */
+export const refuseToChange = () => showToast(text('Adclip', 'PDX_SID_CAN_REPLACE_CHANGE_POSITONS_IMAGES'));
+
+/** Takes a photo as the phone hands it over. One that can't be shown is refused. */
+async function photoFrom({ actualPath, imgPath, thumbPath, width, height }: GalleryItem): Promise<Photo> {
+  await sizeOfPicture(imgPath);
+  const [w, h] = [getParseIntInDec(width), getParseIntInDec(height)];
+  // What is shown of it is reckoned in its own pixels: the copy is smaller.
+  const size = w && h ? { w, h } : await sizeOfPicture(actualPath);
+  return {
+    smallSizeImg: imgPath,
+    thumbPath,
+    OriginalPath: actualPath,
+    assetsPath: actualPath,
+    orgW: size.w,
+    orgH: size.h,
+  };
+}
+
+async function putPhoto(
+  screen: ClipScreen,
+  { clip }: Proposal,
+  scene: ElementInfo,
+  picked: GalleryItem,
+): Promise<void> {
+  const photo = await photoFrom(picked);
+  // Meanwhile the clip may have been left.
+  if (screen.step !== 3 || screen.proposal?.clip !== clip) return;
+  if (isCropping(screen)) deselect(screen);
+  replacePhoto(clip.mainFrame, scene, photo);
+  clip.isEdited = true;
+  screen.draw();
+  followPhotos(screen);
+}
+
+/** Opens the phone's gallery; a photo that is dragged out of it takes the place of the shown one. */
+export const showGallery = (screen: ClipScreen): void =>
+  showGalleryBelow(screen, {
+    orientation: LANDSCAPE,
+    drop(picked, point) {
+      const { proposal } = screen;
+      const scene = shownScene(screen);
+      if (!proposal || !scene) return;
+      const refusal = refusalToDropAt(proposal.clip.mainFrame, point);
+      if (refusal) screen.refuse(refusal);
+      else if (!hasPhoto(scene)) refuseToChange();
+      else if (picked.fileType === 'image')
+        putPhoto(screen, proposal, scene, picked).catch((error: Error) => showFailure(error, 'putPhoto'));
+    },
+  });
+
+/** Shows whether the scene takes a photo that the phone holds over it. Answers what to call after each drawing. */
+export function highlightScene(screen: ClipScreen): () => void {
+  const tellPhone = startHighlighter((id, isDragged) => {
+    const scene = shownScene(screen);
+    if (screen.opened) screen.opened.isAside = isDragged;
+    screen.isDropTarget = id !== '' && scene !== undefined && hasPhoto(scene);
+    screen.draw();
+  });
+  return () => {
+    const { step, proposal } = screen;
+    if (step !== 3 || !proposal) return;
+    const { clip } = proposal;
+    const canvas = { x: 0, y: 0, ...clip.mainFrame };
+    tellPhone([dropTargetOf('scene', canvas, clip.mainFrame, viewOfClip(screen, clip))]);
+  };
+}
+
+/** Puts the photo of one scene into another one, and its photo in return; that one is shown then. */
+export function exchange(screen: ClipScreen, from: number, to: number): void {
+  const { proposal } = screen;
+  if (!proposal || from === to) return;
+  const { clip } = proposal;
+  if (!swapPhotos(clip, from, to)) {
+    refuseToChange();
+    return;
+  }
+  Object.assign(clip, { activeEleIndex: to, isEdited: true });
+  screen.draw();
+  followPhotos(screen);
+}

@@ -1,0 +1,46 @@
+import type { Size } from '../../../base/model/geometry';
+import { slotType } from '../../../phone/contract/adClip';
+import { coverFrame } from '../../workbench/model/pictureFit';
+import type { Clip, ElementInfo } from './records';
+import { isCropableSlot } from './slots';
+
+/** What a scene has of its photo; all else belongs to its place in the clip. */
+export type Photo = Pick<
+  ElementInfo,
+  'smallSizeImg' | 'thumbPath' | 'OriginalPath' | 'assetsPath' | 'orgW' | 'orgH'
+>;
+
+const photoOf = ({ smallSizeImg, thumbPath, OriginalPath, assetsPath, orgW, orgH }: ElementInfo): Photo => ({
+  smallSizeImg,
+  thumbPath,
+  OriginalPath,
+  assetsPath,
+  orgW,
+  orgH,
+});
+
+/** Whether a scene shows a photo that can be cropped and replaced; videos and the theme's cards stay as they are. */
+export const hasPhoto = ({ slotType }: ElementInfo): boolean => isCropableSlot(slotType);
+
+/** Gives a scene another photo, of which it shows the middle. */
+export function replacePhoto(canvas: Readonly<Size>, scene: ElementInfo, photo: Photo): void {
+  const start = { scale: 1, xOffset: 0, yOffset: 0, initXOffset: 0, initYOffset: 0 };
+  Object.assign(scene, photo, start, { isCropDue: true });
+  coverFrame(canvas, scene);
+}
+
+/** Has two scenes exchange their photos; answers whether both have one. */
+export function swapPhotos({ mainFrame, element }: Clip, from: number, to: number): boolean {
+  const [one, other] = [element[from], element[to]];
+  if (!one || !other || !hasPhoto(one) || !hasPhoto(other)) return false;
+  const photo = photoOf(one);
+  replacePhoto(mainFrame, one, photoOf(other));
+  replacePhoto(mainFrame, other, photo);
+  return true;
+}
+
+/** Whether the theme's decoration of a scene, or the card after it, shows its photo, too. */
+export function isSeenElsewhere({ element }: Clip, index: number): boolean {
+  const isInPane = element[index]?.slotType === slotType.SLOT_IMAGE_SEPARATOR;
+  return isInPane || element[index + 1]?.slotType === slotType.SLOT_SEPARATOR;
+}
