@@ -68,6 +68,18 @@ test('photos: dropped, their frames moved, cropped', async () => {
   const { edge, crop } = await photos.evaluate(({ measureFrames }) => measureFrames());
   report('A step of an edge among 9 photos, on a slow phone, in ms', edge, 4);
   report('A step of a crop, on a slow phone, in ms', crop, 4);
+  const other = await browser.newPage();
+  await other.goto(page.url());
+  const clip = await other.evaluateHandle<typeof import('../app/adClip/testClip')>(
+    `import('/www/adClip/testClip.ts')`,
+  );
+  const tools = await other.evaluateHandle<typeof import('../app/template/testPhotos')>(
+    `import('/www/template/testPhotos.ts')`,
+  );
+  await clip.evaluate(({ openCrop }) => openCrop('/storage/photo1.jpg'));
+  await slowDown(other);
+  const inClip = await tools.evaluate(({ timeOfSteps }) => timeOfSteps('.cropReach'));
+  report('The same in an ad clip, in times of that', inClip / crop, 1);
   await browser.close();
   await server.close();
   for (const folder of [data, profile]) removeFolder(folder);

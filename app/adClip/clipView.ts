@@ -16,11 +16,14 @@ import { mediaStep } from './mediaStep';
 import { hasEnoughImages } from './model/theme';
 import { videoStep } from './videoStep';
 
-/** The page of the help that fits what the screen shows. In the design there is nothing to explain yet. */
-function helpFor({ step, proposal }: ClipScreen): HelpStep | undefined {
+/** The page of the help that fits what the screen shows. */
+function helpFor({ step, proposal, opened, isTileBarOpen, selected }: ClipScreen): HelpStep {
   if (step === 2) return 'AD_STEP2';
-  if (step === 3) return undefined;
-  return proposal?.clip.isEdited ? 'AD_STEP4_1' : 'AD_STEP4_2';
+  if (step === 4) return proposal?.clip.isEdited ? 'AD_STEP4_1' : 'AD_STEP4_2';
+  if (opened?.name === 'scenes') return 'AD_STEP3_2';
+  if (isTileBarOpen) return 'AD_STEP3_3';
+  // What is selected has the editor's options.
+  return selected === undefined ? 'AD_STEP3_1' : 'QS_STEP4';
 }
 
 /** The way on; there is none from the last step. */
@@ -44,23 +47,14 @@ function header(screen: ClipScreen): TemplateResult {
   const look = job ? 'icon-disabled' : '';
   const unless = (act: () => void) => () => !screen.job && act();
   const home = unless(() => exitFromAdClip(screen));
-  const page = helpFor(screen);
-  const help =
-    page &&
-    iconButton(
-      helpIcon,
-      '?',
-      unless(() => HelpPopUp(page)),
-      look,
-      'tutorialID',
-    );
+  const explain = unless(() => HelpPopUp(helpFor(screen)));
   const back = { id: 'tmpltPrevBtnId', go: unless(() => goToFormerStep(screen)), look };
   const isOnStage = step > 2;
   return html`
     ${titleBar(
       html`<div class="titleAndName"><h1>${text('QuickStart', 'PDX_SID_AD_CLIP')}</h1>${isOnStage && isWide(window) ? stepMarks(step) : nothing}</div>`,
       iconButton(homeIcon, text('Send', 'COM_TV_SID_HOME'), home, look, 'homeBtnId'),
-      help,
+      iconButton(helpIcon, '?', explain, look, 'tutorialID'),
     )}
     <div class="underTitle ${isOnStage ? 'onStage' : ''}">${stepBar(step, nextWay(screen), back)}</div>`;
 }

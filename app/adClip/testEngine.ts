@@ -16,7 +16,7 @@ export function standInEngine() {
     return (values: unknown[], answer: Asked['answer'], fail: Asked['fail']) =>
       void asked[name]?.push({ values, answer, fail });
   };
-  for (const code of [7036, 7037, 7042, 7043, 7045, 7046, 7048, 7049])
+  for (const code of [7036, 7037, 7040, 7042, 7043, 7045, 7046, 7048, 7049])
     services[`ADClipPlugin/${code}`] = take(String(code));
   services['UiHandler/createCopyThumbnail'] = take('copy');
   return {

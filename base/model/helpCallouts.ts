@@ -59,11 +59,10 @@ const controls = {
   clipCreate: at('#tpl_shuffleBtnId'),
   clipPlay: at('#adClipPlyIcnDivId'),
   clipSave: at('#tpl_shuffleBtnId'),
-  // their editor, which has yet to come
-  clipCaption: undefined,
-  clipScene: undefined,
-  clipMenu: undefined,
-  clipScenes: undefined,
+  clipCaption: at('.mainFrameElmCoverCls[type="21"]'),
+  clipScene: at('#showListBtnId'),
+  clipMenu: at('#shuffleDownBtnId'),
+  clipScenes: at('.scenes > .pictures', -3),
 };
 
 type Words = TextKey<'CoachMark'> | HelpText;

@@ -135,7 +135,7 @@ export function showGallery(unit: number): Service {
     }
     setOrientation(orientation);
     Object.assign(design, { sources, backgrounds });
-    const purpose = purposeOf(Number(step), mode);
+    const purpose = purposeOf(design.category, Number(step), mode);
     const { opening: last } = gallery;
     const kept = last?.isAside && last.purpose === purpose ? last.ticked : undefined;
     const opening = {

@@ -11,6 +11,8 @@ import type { MediumKind } from '../../../contract/media';
 
 /** The mode in which the gallery offers sounds. */
 const AUDIO = 37;
+/** the category of ad clips, which are no design */
+const AD_CLIP = 'AD';
 /** pictures in the menu of backgrounds */
 const mostBackgrounds = 100;
 
@@ -27,18 +29,22 @@ export interface DesignFacts {
   videoSeconds: number;
 }
 
-/** What the gallery is open for: a choice for a new design, what is dragged onto the canvas, or new backgrounds. */
-export type Purpose = 'choice' | 'canvas' | 'sounds' | 'backgrounds';
+/**
+ * What the gallery is open for: a choice for a new design, what is dragged onto the canvas of a design or into a scene of
+ * an ad clip, or new backgrounds.
+ */
+export type Purpose = 'choice' | 'canvas' | 'scene' | 'sounds' | 'backgrounds';
 
-export function purposeOf(galleryStep: number, mode: number): Purpose {
+export function purposeOf(category: string, galleryStep: number, mode: number): Purpose {
   if (mode === AUDIO) return 'sounds';
-  if (galleryStep === GALLERY_STEP2) return 'canvas';
+  if (galleryStep === GALLERY_STEP2) return category === AD_CLIP ? 'scene' : 'canvas';
   return galleryStep === GALLERY_STEP_BG ? 'backgrounds' : 'choice';
 }
 
 export const offeredKinds: Record<Purpose, MediumKind[]> = {
   choice: ['image', 'video'],
   canvas: ['image', 'video', 'office', 'pdf'],
+  scene: ['image'],
   sounds: ['audio'],
   backgrounds: ['image'],
 };

@@ -1,0 +1,147 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { eventually, middleOf, startClock, stopClock, tapAt, touch } from '../../../base/touch/testFingers';
+import { slotType } from '../../../phone/contract/adClip';
+import { phoneLayer } from '../../../phone/page/layer';
+import { showToast } from '../../../phone/page/toast';
+import { loadLocale } from '../../common/language';
+import { type ClipScreen, shownScene } from '../clipScreen';
+import { onBackkeyDown } from '../leaving';
+import { startCreatingAdClip } from '../making';
+import type { Clip } from '../model/records';
+import { openClipScreen, openDesign } from '../testClip';
+import { standInEngine } from '../testEngine';
+
+const { SLOT_IMAGE, SLOT_IMAGE_SEPARATOR, SLOT_SEPARATOR, SLOT_VIDEO } = slotType;
+
+const engine = standInEngine();
+/** The gestures are bound once, as on the screen. */
+let screen: ClipScreen;
+let clip: Clip;
+
+beforeAll(async () => {
+  await page.viewport(1280, 720);
+  await loadLocale('en');
+  screen = openClipScreen();
+});
+
+/** A photo, a film, a photo that the theme's decoration shows, and one that the card after it shows. */
+beforeEach(() => {
+  showToast();
+  clip = openDesign(screen, ['a.jpg', 'film.mp4', 'b.jpg', 'c.jpg', 'card.webp']);
+  const types = [SLOT_IMAGE, SLOT_VIDEO, SLOT_IMAGE_SEPARATOR, SLOT_IMAGE, SLOT_SEPARATOR];
+  for (const [index, scene] of clip.element.entries()) scene.slotType = types[index] ?? 0;
+  screen.draw();
+});
+
+afterEach(startClock);
+
+const notice = () => phoneLayer().querySelector('.toast.shown')?.textContent ?? '';
+const isLocked = () => document.querySelector('main')?.inert;
+const photosNow = () => clip.element.map(({ OriginalPath }) => OriginalPath[0]).join('');
+
+/** Waits until the engine is asked, and answers what it was asked. */
+async function asked(code: number, count: number) {
+  await eventually(() => expect(engine.count(code)).toBe(count));
+  return engine.asked(code);
+}
+
+function slide(value: number): void {
+  const slider = document.querySelector('.slider') as HTMLInputElement;
+  slider.value = String(value);
+  slider.dispatchEvent(new Event('input', { bubbles: true }));
+}
+
+const canvas = '#tplFrameId_Main';
+
+test('a crop counts only once it is done', async () => {
+  const scene = shownScene(screen);
+  const crops = engine.count(7049);
+  await tapAt(middleOf(canvas));
+  slide(55);
+  onBackkeyDown(screen);
+  expect([scene?.scale, screen.opened]).toEqual([1, undefined]);
+
+  await tapAt(middleOf(canvas));
+  slide(55);
+  // The enlarged photo is there, too.
+  await tapAt([20, 360]);
+  expect([scene?.scale, screen.opened, engine.count(7049)]).toEqual([1, undefined, crops]);
+
+  await tapAt(middleOf(canvas));
+  slide(55);
+  const [x, y] = middleOf(canvas);
+  await touch('Start', [x, y]);
+  await touch('Move', [x + 1000, y]);
+  await touch('End');
+  document.querySelector<HTMLElement>('.barButton')?.click();
+  const { values } = await asked(7049, crops + 1);
+  expect([isLocked(), clip.isEdited]).toEqual([true, true]);
+  const [{ filesToCropArrs }] = values as [{ filesToCropArrs: Record<string, number>[] }];
+  expect(filesToCropArrs).toHaveLength(1);
+  const { ClipLeft = -1, ClipTop = -1 } = filesToCropArrs[0] ?? {};
+  expect([ClipLeft, Math.round(ClipTop)]).toEqual([0, 1818]);
+  engine.asked(7049).answer(100);
+  await eventually(() => expect(isLocked()).toBe(false));
+});
+
+/** Holds a picture of the list and lets it go on another one. */
+async function carry(from: number, to: number): Promise<void> {
+  document.getElementById('showListBtnId')?.click();
+  stopClock();
+  await touch('Start', middleOf(`[data-slide="${from}"]`));
+  vi.advanceTimersByTime(500);
+  await touch('Move', middleOf(`[data-slide="${to}"]`));
+  await touch('End');
+  startClock();
+}
+
+test('a photo is put in the place of another one, and all that shows them is drawn anew', async () => {
+  const [crops, updates] = [engine.count(7049), engine.count(7040)];
+  await carry(0, 3);
+  expect([photosNow(), clip.activeEleIndex]).toEqual(['cfbac', 3]);
+  await asked(7049, crops + 2);
+  engine.asked(7049).answer(100);
+  engine.asked(7049, -2).answer(100);
+  const { values, answer } = await asked(7040, updates + 1);
+  expect(values.flat()).toEqual([3, clip.element[3]?.imageSrc]);
+  answer('[{"sepPath":"card.webp"}]');
+  await eventually(() => expect(isLocked()).toBe(false));
+  const card = document.querySelector<HTMLImageElement>('[data-slide="4"] > img');
+  expect(card?.src).toMatch(/card\.webp\?ts=\d{13}$/);
+});
+
+test.each([
+  ['a film', 0, 1],
+  ['a card', 0, 4],
+  ['a photo, when it is a film that is held', 1, 0],
+])('%s can’t be exchanged', async (_case, from, to) => {
+  await carry(from, to);
+  expect([photosNow(), clip.activeEleIndex]).toEqual(['afbcc', 0]);
+  expect(notice()).toBe('You can only replace or change the positions of images.');
+});
+
+test('after a failed crop the screen stays free, and that photo is cropped before the clip is made', async () => {
+  const [crops, updates] = [engine.count(7049), engine.count(7040)];
+  await carry(0, 2);
+  await asked(7049, crops + 2);
+  const late = engine.asked(7049);
+  engine.asked(7049, -2).fail('The disk is on fire.');
+  await eventually(() => expect(isLocked()).toBe(false));
+  expect(notice()).not.toBe('');
+  late.answer(40);
+  late.answer(100);
+  (await asked(7040, updates + 1)).answer('[{"sepPath":""}]');
+  expect(isLocked()).toBe(false);
+  await eventually(() => expect(clip.element.map(({ isCropDue }) => isCropDue)).toContain(true));
+
+  const films = engine.count(7042);
+  startCreatingAdClip(screen);
+  const { values, answer } = await asked(7049, crops + 3);
+  expect(JSON.stringify(values)).toContain('SlotCropedImg_0');
+  expect(engine.count(7042)).toBe(films);
+  answer(100);
+  await eventually(() => engine.asked(7046).answer(''));
+  (await asked(7042, films + 1)).fail('');
+  await eventually(() => expect(screen.job).toBeUndefined());
+});

@@ -1,0 +1,2 @@
+import { render } from 'lit-html';
+import { keepPhoto, timeOfSteps } from '../workbench/testCanvas';

@@ -1,0 +1,58 @@
+import { render } from 'lit-html';
+import type { GalleryItem } from '../common/plugins/uiHandler';
+import { type ClipScreen, newScreen } from './clipScreen';
+import { clipView } from './clipView';
+import { startCropping } from './design/cropping';
+import { editActions } from './design/editActions';
+import { startDesignStep } from './design/gestures';
+import { carryPhotos } from './design/scenesStrip';
+import { select } from './design/select';
+import { followJob } from './jobCover';
+import type { Clip } from './model/records';
+import { readSlots } from './model/slots';
+import { proposalFor } from './testEngine';
+import './adClip.css';
+
+const window = { w: 1280, h: 720 };
+const limits = { minImgNo: 3, MinImageNum: 3, MaxImageNum: 12, MinVideoSec: 0, MaxVideoSec: 30, themeNo: 0 };
+
+/** For tests: the screen alone on the page, drawn at once, with its gestures. */
+export function openClipScreen(): ClipScreen {
+  document.body.innerHTML = '<style>* { --slide: 0s }</style><main></main>';
+  const main = document.querySelector('main') as HTMLElement;
+  const screen = newScreen(limits, window, () => {
+    render(clipView(screen), main);
+    followJob(screen);
+  });
+  screen.actions = editActions;
+  startDesignStep(screen);
+  startCropping(screen);
+  carryPhotos(screen);
+  return screen;
+}
+
+/** Begins with the design of a clip that consists of these photos. */
+export function openDesign(screen: ClipScreen, photos: string[]): Clip {
+  const slots = JSON.parse(proposalFor(photos));
+  const copies = photos.map((path) => ({ actualPath: path, imgPath: path, width: 4000, height: 3000 }));
+  const clip = readSlots(slots, {
+    window,
+    root: '/storage/',
+    isIOS: false,
+    timeStamp: 1,
+    copies: copies as GalleryItem[],
+    getMappedFont: (family) => family,
+  });
+  clip.isEdited = false;
+  Object.assign(screen, { proposal: { media: '', slots, clip }, step: 3, opened: undefined });
+  screen.draw();
+  return clip;
+}
+
+/** For the figures of speed: a photo that is being cropped. */
+export async function openCrop(photo: string): Promise<void> {
+  const screen = openClipScreen();
+  openDesign(screen, [photo]);
+  select(screen);
+  await Promise.all([...document.images].map((image) => image.decode()));
+}
