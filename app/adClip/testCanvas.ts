@@ -1,2 +1,0 @@
-import { render } from 'lit-html';
-import { keepPhoto, timeOfSteps } from '../workbench/testCanvas';
