@@ -68,28 +68,17 @@ test('photos: dropped, their frames moved, cropped', async () => {
   const { edge, crop } = await photos.evaluate(({ measureFrames }) => measureFrames());
   report('A step of an edge among 9 photos, on a slow phone, in ms', edge, 4);
   report('A step of a crop, on a slow phone, in ms', crop, 4);
-  const other = await browser.newPage();
-  await other.goto(page.url());
-  const clip = await other.evaluateHandle<typeof import('../app/adClip/testClip')>(
-    `import('/www/adClip/testClip.ts')`,
-  );
-  const tools = await other.evaluateHandle<typeof import('../app/template/testPhotos')>(
-    `import('/www/template/testPhotos.ts')`,
-  );
-  await clip.evaluate(({ openCrop }) => openCrop('/storage/photo1.jpg'));
-  await slowDown(other);
-  const inClip = await tools.evaluate(({ timeOfSteps }) => timeOfSteps('.cropReach'));
-  report('The same in an ad clip, in times of that', inClip / crop, 1);
   await browser.close();
   await server.close();
   for (const folder of [data, profile]) removeFolder(folder);
 });
 
-test('captions and stickers over a photo of an ad clip, on a slow phone', async () => {
+test('what fingers do to a scene of an ad clip, on a slow phone', async () => {
   const [data, profile] = [freshFolder(), freshFolder()];
   const { server, address } = await serveSources(data);
   const browser = await openBrowser(profile, { viewport: { width: 1280, height: 720 } });
-  const timeOf = async (open: 'openFullScene' | 'openFullDesign') => {
+  type Opening = 'openFullScene' | 'openFullDesign' | 'openCroppedScene' | 'openCroppedDesign';
+  const timeOf = async (open: Opening, held: string) => {
     const page = await browser.newPage();
     await page.goto(new URL('/www/schedule/Schedule.html', address).href);
     const layers = await page.evaluateHandle<typeof import('../app/adClip/testLayers')>(
@@ -98,19 +87,20 @@ test('captions and stickers over a photo of an ad clip, on a slow phone', async 
     const photos = await page.evaluateHandle<typeof import('../app/template/testPhotos')>(
       `import('/www/template/testPhotos.ts')`,
     );
-    await layers.evaluate((tests, name) => tests[name](), open);
+    await layers.evaluate(async (tests, name) => {
+      await tests[name]();
+    }, open);
     await slowDown(page);
-    const time = await photos.evaluate(({ timeOfSteps }) => timeOfSteps('.selected.mainFrameElmCoverCls'));
+    const time = await photos.evaluate(({ timeOfSteps }, selector) => timeOfSteps(selector), held);
     await page.close();
     return time;
   };
-  const inEditor = await timeOf('openFullDesign');
-  const inClip = await timeOf('openFullScene');
-  report(
-    'A step of a drag among 10 things over a photo, in times of the design editor',
-    inClip / inEditor,
-    1,
-  );
+  const layer = '.selected.mainFrameElmCoverCls';
+  const drag = (await timeOf('openFullScene', layer)) / (await timeOf('openFullDesign', layer));
+  report('A step of a drag among 10 things over a photo, in times of the design editor', drag, 1);
+  const photo = '.cropReach';
+  const crop = (await timeOf('openCroppedScene', photo)) / (await timeOf('openCroppedDesign', photo));
+  report('A step of shifting a crop below them, in times of the design editor', crop, 1);
   await browser.close();
   await server.close();
   for (const folder of [data, profile]) removeFolder(folder);

@@ -6,7 +6,6 @@ import { startCropping } from './design/cropping';
 import { editActions } from './design/editActions';
 import { startDesignStep } from './design/gestures';
 import { carryPhotos } from './design/scenesStrip';
-import { select } from './design/select';
 import { followJob } from './jobCover';
 import type { Clip } from './model/records';
 import { readSlots } from './model/slots';
@@ -47,12 +46,4 @@ export function openDesign(screen: ClipScreen, photos: string[]): Clip {
   Object.assign(screen, { proposal: { media: '', slots, clip }, step: 3, opened: undefined });
   screen.draw();
   return clip;
-}
-
-/** For the figures of speed: a photo that is being cropped. */
-export async function openCrop(photo: string): Promise<void> {
-  const screen = openClipScreen();
-  openDesign(screen, [photo]);
-  select(screen);
-  await Promise.all([...document.images].map((image) => image.decode()));
 }

@@ -1,12 +1,18 @@
 import { render } from 'lit-html';
 import { type Layer, layerType, type Slot } from '../../phone/contract/adClip';
+import type { Editor } from '../template/canvas/editor';
+import { startFrameGestures } from '../template/gestures/frameGestures';
 import { withElement, withFrame } from '../template/model/testDesigns';
+import { select as selectThing } from '../template/selection/select';
 import { begin, keepPhoto, openCanvas } from '../template/testCanvas';
 import { IMAGE, STICKER, TEXT } from '../workbench/model/constants';
+import { toggle } from '../workbench/openPanels';
 import { type ClipScreen, newScreen, shownScene } from './clipScreen';
 import { clipView } from './clipView';
+import { startCropping } from './design/cropping';
 import { editActions } from './design/editActions';
 import { startDesignStep } from './design/gestures';
+import { select } from './design/select';
 import { addLayer } from './model/layers';
 import { textInfo } from './model/records';
 import { readSlots } from './model/slots';
@@ -73,11 +79,11 @@ const words = 'Fresh flowers';
 const whenLoaded = () => Promise.all([...document.images].map((image) => image.decode()));
 
 /** For the figures of speed: a scene as full as scenes get, the last thing selected. */
-export async function openFullScene(): Promise<void> {
+export async function openFullScene(): Promise<ClipScreen> {
   const screen = openLayerScreen();
   openScene(screen, await keepPhoto(1));
   const scene = shownScene(screen);
-  if (!scene) return;
+  if (!scene) return screen;
   Object.assign(scene, { textElms: scene.textElms.slice(0, 1), elmLyrArr: [0] });
   for (const { type, box } of things) {
     const [x, y, w, h] = box;
@@ -86,10 +92,11 @@ export async function openFullScene(): Promise<void> {
   }
   screen.draw();
   await whenLoaded();
+  return screen;
 }
 
 /** The same things in the editor of designs. */
-export async function openFullDesign(): Promise<void> {
+export async function openFullDesign(): Promise<Editor> {
   const editor = openCanvas();
   const { design } = editor;
   const { w, h } = design.mainFrame;
@@ -102,4 +109,19 @@ export async function openFullDesign(): Promise<void> {
   }
   begin(editor);
   await whenLoaded();
+  return editor;
+}
+
+/** The photo below them is being cropped. */
+export async function openCroppedScene(): Promise<void> {
+  const screen = await openFullScene();
+  startCropping(screen);
+  select(screen);
+}
+
+export async function openCroppedDesign(): Promise<void> {
+  const editor = await openFullDesign();
+  startFrameGestures(editor);
+  selectThing(editor, { kind: 'frame', id: 'tplFrameId_0' });
+  toggle(editor, 'crop');
 }
