@@ -9,6 +9,7 @@ const chromium = findChromium();
 const wholeDatabases = [
   'app/{data,displays,schedule}/**/*.browser.test.ts',
   'app/common/manager/savedTemplates.browser.test.ts',
+  'app/{settings/downloading,olderTools/packs/*}.browser.test.ts',
   'phone/page/adClip/**/*.browser.test.ts',
 ];
 

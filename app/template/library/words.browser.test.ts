@@ -91,8 +91,14 @@ const designs = (library as LibraryDocument).templateRoot.templates.flatMap(({ t
 );
 
 beforeAll(async () => {
-  for (const [family, file] of Object.entries(fonts))
-    document.fonts.add(await new FontFace(family, `url(/node_modules/@expo-google-fonts/${file})`).load());
+  const written = new Set(
+    designs.flatMap(({ texts }) => listOf(texts?.textElm).map(({ txtProp }) => txtProp.fontFamily)),
+  );
+  const faces = Object.entries(fonts)
+    .filter(([family]) => written.has(family))
+    .map(([family, file]) => new FontFace(family, `url(/node_modules/@expo-google-fonts/${file})`).load());
+  for (const face of await Promise.all(faces)) document.fonts.add(face);
+  expect(faces).toHaveLength(written.size);
 });
 
 test.each(designs)('usual words fit in $id', ({ id, texts }) => {
