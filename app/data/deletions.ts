@@ -1,29 +1,30 @@
 import { rootPath } from '../../base/model/folders';
-import { deleteTemplateFromDB, type SavedTemplate } from '../common/manager/savedTemplates';
-import { files } from '../common/plugins/files';
+import { type SavedTemplate, templateDeletion } from '../common/manager/savedTemplates';
+import type { TableEntry } from '../common/mirroredTable';
 import { foldersOfSchedule } from './copies';
-import { deleteScheduleFromDBByID, type SavedSchedule } from './scheduleIndex';
+import { replaceFolders } from './replaceFolders';
+import { type SavedSchedule, scheduleDeletion } from './scheduleIndex';
 
 const itemFolder = new RegExp(
   `^${rootPath.replace('.', '\\.')}/[^/]+/(MyTemplate|MySchedule|Playlist)/[^/]+$`,
 );
 
-/** Deletes the folder of one design or schedule, never one that holds several. A missing one counts as deleted. */
-async function deleteItemFolder(folder: string): Promise<void> {
-  const isItem = itemFolder.test(folder) && !/\/\.{1,2}(\/|$)/.test(folder);
-  if (!isItem) throw new Error(`This isn’t the folder of a design or schedule: ${folder}`);
-  if (await files.exists(folder)) await files.remove(folder);
+/**
+ * Deletes the folders of one design or schedule, never one that holds several, and what lists it, all at once. Missing
+ * ones count as deleted.
+ */
+async function deleteItem(folders: string[], deletion: TableEntry): Promise<void> {
+  const wrong = folders.find((folder) => !itemFolder.test(folder) || /\/\.{1,2}(\/|$)/.test(folder));
+  if (wrong !== undefined) throw new Error(`This isn’t the folder of a design or schedule: ${wrong}`);
+  // Nothing takes their places.
+  await replaceFolders(folders, async () => undefined, deletion);
 }
 
-export async function deleteTemplate({ templateId, tempPath }: SavedTemplate): Promise<void> {
-  await deleteItemFolder(tempPath.slice(0, tempPath.lastIndexOf('/')));
-  await deleteTemplateFromDB(templateId);
-}
+export const deleteTemplate = ({ templateId, tempPath }: SavedTemplate): Promise<void> =>
+  deleteItem([tempPath.slice(0, tempPath.lastIndexOf('/'))], templateDeletion(templateId));
 
 /** Deletes a schedule with its playlists. */
-export async function deleteSchedule({ scheduleId, scheduleName }: SavedSchedule): Promise<void> {
+export function deleteSchedule({ scheduleId, scheduleName }: SavedSchedule): Promise<void> {
   const { schedule, playlists } = foldersOfSchedule(scheduleName);
-  await deleteItemFolder(schedule);
-  await deleteItemFolder(playlists);
-  await deleteScheduleFromDBByID(scheduleId);
+  return deleteItem([schedule, playlists], scheduleDeletion(scheduleId));
 }

@@ -140,9 +140,12 @@ export function deleteScheduleFromDBByName(name: string): Promise<void> {
   return change(deleteByName(name));
 }
 
-export function deleteScheduleFromDBByID(id: number): Promise<void> {
-  return change(statement('DELETE FROM schedule_Info WHERE id = ?', id));
-}
+const deletion = (id: number) => statement('DELETE FROM schedule_Info WHERE id = ?', id);
+
+export const deleteScheduleFromDBByID = (id: number): Promise<void> => change(deletion(id));
+
+/** Takes a schedule off the list together with its folders. */
+export const scheduleDeletion = (id: number) => entryOf(deletion(id));
 
 /** The newest schedule for displays of an orientation. */
 export function getScheduleByOrientation(orientation: number): SavedSchedule | undefined {

@@ -93,9 +93,13 @@ export function deleteTemplateFromDBByName(templateName: string, playerType: num
   );
 }
 
-export function deleteTemplateFromDB(templateId: number): Promise<void> {
-  return change(statement('DELETE FROM tbl_Templates WHERE templateId = ?', templateId));
-}
+const deletion = (templateId: number) =>
+  statement('DELETE FROM tbl_Templates WHERE templateId = ?', templateId);
+
+export const deleteTemplateFromDB = (templateId: number): Promise<void> => change(deletion(templateId));
+
+/** Takes a design off the list together with its folder. */
+export const templateDeletion = (templateId: number) => entry(deletion(templateId));
 
 export function setTemplateDurationInDb(
   templateName: string,
