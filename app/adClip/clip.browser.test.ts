@@ -72,7 +72,9 @@ async function showDesign(): Promise<void> {
 /** Has the engine begin to make the clip. */
 async function beginMaking(): Promise<void> {
   const before = engine.count(7042);
+  const texts = engine.count(7046);
   press('tpl_shuffleBtnId');
+  await eventually(() => expect(engine.count(7046)).toBe(texts + 1));
   engine.asked(7046).answer('');
   await eventually(() => expect(engine.count(7042)).toBe(before + 1));
 }
