@@ -9,7 +9,7 @@ import { patience, type TapTimer, tapOrDoubleTap } from '../../workbench/tapTime
 import { startTileDrag } from '../../workbench/tileDrag';
 import { type ClipScreen, selectedLayer } from '../clipScreen';
 import { tileTarget } from './adding';
-import { deselect, select, selectAt } from './select';
+import { deselect, select } from './select';
 import { editCaption, lettersInClip } from './writing';
 
 function targetsOf(screen: ClipScreen, id: string): Targets | undefined {
@@ -78,7 +78,7 @@ function startTaps(screen: ClipScreen): void {
     event.stopPropagation();
     if (screen.step !== 3 || screen.gesture) return;
     if (isAtWork()) deselect(screen);
-    else selectAt(screen, event.detail);
+    else select(screen);
   });
   onFinger(document, 'tap', '#tplMainContainer', () => {
     if (screen.step === 3 && !screen.gesture) deselect(screen);

@@ -1,18 +1,7 @@
-import { isPointInsideRect, type Point } from '../../../base/model/geometry';
-import { DECO_IMAGE } from '../../workbench/model/constants';
 import { closeBelow, closeOpened } from '../../workbench/openPanels';
 import { type ClipScreen, shownScene } from '../clipScreen';
 import { hasPhoto } from '../model/photos';
-import type { ElementInfo } from '../model/records';
 import { cropPhoto } from './cropping';
-
-/** What lies over a scene at a point of the canvas: the topmost caption or sticker, by its place. */
-export function layerAt({ elmLyrArr, textElms }: ElementInfo, point: Point): number | undefined {
-  return elmLyrArr.findLast((place) => {
-    const layer = textElms[place];
-    return layer && layer.elmType !== DECO_IMAGE && isPointInsideRect(point, layer);
-  });
-}
 
 /** Selects a caption or sticker by its place, or with none the photo: its only tool is the crop. */
 export function select(screen: ClipScreen, selected?: number): void {
@@ -23,11 +12,6 @@ export function select(screen: ClipScreen, selected?: number): void {
   screen.proposal.clip.isEdited = true;
   if (selected === undefined && hasPhoto(scene)) cropPhoto(screen);
   screen.draw();
-}
-
-export function selectAt(screen: ClipScreen, point: Point): void {
-  const scene = shownScene(screen);
-  if (scene) select(screen, layerAt(scene, screen.onCanvas(point)));
 }
 
 /** A tap beside everything: closes what is open and lets go of what is selected. */
