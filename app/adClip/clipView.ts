@@ -8,6 +8,7 @@ import { HelpPopUp } from '../common/widgets/help';
 import { stepBar, stepMarks } from '../common/widgets/stepBar';
 import { iconButton, titleBar } from '../common/widgets/titleBar';
 import { isWide } from '../workbench/model/canvasRoom';
+import { unlessTouched } from '../workbench/steady';
 import { leaveMedia } from './analysis';
 import type { ClipScreen } from './clipScreen';
 import { designStep, openTask } from './design/designView';
@@ -65,4 +66,4 @@ function stepView(screen: ClipScreen): TemplateResult | typeof nothing {
 }
 
 export const clipView = (screen: ClipScreen): TemplateResult => html`
-  <div class="stagePage ${screen.step === 2 ? 'stepOne' : ''}">${screen.step === 3 && openTask(screen) ? nothing : header(screen)}${stepView(screen)}</div>`;
+  <div class="stagePage ${screen.step === 2 ? 'stepOne' : ''}">${unlessTouched(screen, () => (screen.step === 3 && openTask(screen) ? nothing : header(screen)))}${stepView(screen)}</div>`;

@@ -6,6 +6,7 @@ import { edgeOf } from '../workbench/model/canvasRoom';
 import type { View } from '../workbench/model/canvasScale';
 import { FRAME_ID_PREFIX, MAIN_FRAME_ID, VIDEO } from '../workbench/model/constants';
 import { fittedInto, seenBox } from '../workbench/model/pictureFit';
+import { unlessSteady } from '../workbench/steady';
 import { type ClipScreen, isCropping } from './clipScreen';
 import { layerViews } from './layerViews';
 import type { Clip, ElementInfo } from './model/records';
@@ -28,7 +29,7 @@ function sceneView(screen: ClipScreen, clip: Clip, scene: ElementInfo): Template
   const box = boxStyle({ x: 0, y: 0, ...clip.mainFrame });
   return html`
     <div id=${frameId} class="tpl_frameCls ${isCropping(screen) ? 'cropped' : ''}" style="${box}; z-index: 0">
-      ${mediumView(clip, scene)}
+      ${unlessSteady(screen, 'photo', () => mediumView(clip, scene))}
       ${layerViews(screen, clip, scene, frameId)}
     </div>`;
 }

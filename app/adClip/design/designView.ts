@@ -7,6 +7,7 @@ import { editBar, openSlider } from '../../workbench/editBar';
 import { openMenu } from '../../workbench/menus';
 import type { View } from '../../workbench/model/canvasScale';
 import { toggle } from '../../workbench/openPanels';
+import { unlessTouched } from '../../workbench/steady';
 import { tileBar } from '../../workbench/tileBar';
 import { type ClipScreen, isCropping, selectedLayer, shownScene, viewOfClip } from '../clipScreen';
 import { hasPhoto } from '../model/photos';
@@ -75,5 +76,5 @@ export function designStep(screen: ClipScreen): TemplateResult | typeof nothing 
   const view = viewOfClip(screen, clip);
   return html`
     ${clipCanvas(screen, clip, view, covers(screen, clip, scene, view))}
-    ${bottom(screen, clip)}`;
+    ${unlessTouched(screen, () => bottom(screen, clip))}`;
 }

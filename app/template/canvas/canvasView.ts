@@ -11,6 +11,7 @@ import { getZmdHWofCpBdr, reachStyles } from '../../workbench/handles';
 import { edgeOf, headOf, headWithName } from '../../workbench/model/canvasRoom';
 import { type View, windowPoint } from '../../workbench/model/canvasScale';
 import { openAction } from '../../workbench/openPanels';
+import { unlessMoved } from '../../workbench/steady';
 import { BLANK_LAYOUT, DECO_IMAGE, EMPTY, IMAGE, MAIN_FRAME_ID, TEXT } from '../model/constants';
 import { getFrameType, isShape, isWeather, placeOf } from '../model/elementKinds';
 import { linesOfFrame } from '../model/frameLines';
@@ -48,10 +49,6 @@ function isSelected({ selection }: Editor, id: string): boolean {
 
 /** Whether something on its way to the canvas, or from another frame, would land on it. */
 const isDropTarget = ({ gesture, dropTarget }: Editor, id: string) => (gesture?.over ?? dropTarget) === id;
-
-/** While things are moved, only their places are drawn anew: there may be many of them. */
-const unlessMoved = ({ gesture }: Editor, view: () => unknown) =>
-  guard([gesture?.kind === 'move' ? gesture : {}], view);
 
 /** What covers a thing and takes its touches; a selected one has an outline and handles. */
 interface Cover {
