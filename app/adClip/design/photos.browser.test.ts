@@ -1,6 +1,14 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
-import { eventually, middleOf, startClock, stopClock, tapAt, touch } from '../../../base/touch/testFingers';
+import {
+  eventually,
+  middleOf,
+  restHand,
+  startClock,
+  stopClock,
+  tapAt,
+  touch,
+} from '../../../base/touch/testFingers';
 import { slotType } from '../../../phone/contract/adClip';
 import { phoneLayer } from '../../../phone/page/layer';
 import { showToast } from '../../../phone/page/toast';
@@ -54,22 +62,26 @@ function slide(value: number): void {
 
 const canvas = '#tplFrameId_Main';
 
+async function cropTo(value: number): Promise<void> {
+  restHand();
+  await tapAt(middleOf(canvas));
+  slide(value);
+}
+
 test('a crop counts only once it is done', async () => {
   const scene = shownScene(screen);
   const crops = engine.count(7049);
-  await tapAt(middleOf(canvas));
-  slide(55);
+  await cropTo(55);
   onBackkeyDown(screen);
   expect([scene?.scale, screen.opened]).toEqual([1, undefined]);
 
-  await tapAt(middleOf(canvas));
-  slide(55);
+  await cropTo(55);
+  restHand();
   // The enlarged photo is there, too.
   await tapAt([20, 360]);
   expect([scene?.scale, screen.opened, engine.count(7049)]).toEqual([1, undefined, crops]);
 
-  await tapAt(middleOf(canvas));
-  slide(55);
+  await cropTo(55);
   const [x, y] = middleOf(canvas);
   await touch('Start', [x, y]);
   await touch('Move', [x + 1000, y]);
@@ -85,15 +97,17 @@ test('a crop counts only once it is done', async () => {
   await eventually(() => expect(isLocked()).toBe(false));
 });
 
-/** Holds a picture of the list and lets it go on another one. */
-async function carry(from: number, to: number): Promise<void> {
+/** Holds a picture of the list and lets it go on another one; answers what the user is told. */
+async function carry(from: number, to: number): Promise<string> {
   document.getElementById('showListBtnId')?.click();
   stopClock();
   await touch('Start', middleOf(`[data-slide="${from}"]`));
   vi.advanceTimersByTime(500);
   await touch('Move', middleOf(`[data-slide="${to}"]`));
   await touch('End');
+  const told = notice();
   startClock();
+  return told;
 }
 
 test('a photo is put in the place of another one, and all that shows them is drawn anew', async () => {
@@ -116,9 +130,8 @@ test.each([
   ['a card', 0, 4],
   ['a photo, when it is a film that is held', 1, 0],
 ])('%s can’t be exchanged', async (_case, from, to) => {
-  await carry(from, to);
+  expect(await carry(from, to)).toBe('You can only replace or change the positions of images.');
   expect([photosNow(), clip.activeEleIndex]).toEqual(['afbcc', 0]);
-  expect(notice()).toBe('You can only replace or change the positions of images.');
 });
 
 test('after a failed crop the screen stays free, and that photo is cropped before the clip is made', async () => {
