@@ -8,7 +8,7 @@ const ink = '#16131f';
 /** Points as old print has them, smaller from row to row. */
 const halftone = (/** @type {Place} */ { left, top, width, height }, /** @type {string} */ color) =>
   Array.from({ length: Math.floor(height / 22) }, (_, row) =>
-    Array.from({ length: Math.ceil(width / 44) }, (_, column) =>
+    Array.from({ length: Math.floor(width / 44) }, (_, column) =>
       disc(
         left + column * 44 + (row % 2) * 22 + 11,
         top + row * 22 + 11,

@@ -23,7 +23,7 @@ function worn(/** @type {[Place, Place]} */ frames, /** @type {number} */ width,
   const cheeks = frames.map(({ left }, index) =>
     disc(left + first.width * (index ? 0.74 : 0.26), tip + 50, first.width / 5, blush),
   );
-  const arms = `M-40 ${top + 40}L${first.left} ${top + 92}M${width + 40} ${top + 40}L${second.left + second.width} ${top + 92}`;
+  const arms = `M-40 ${top + 40}L${first.left - 10} ${top + 92}M${width + 40} ${top + 40}L${second.left + second.width + 10} ${top + 92}`;
   const bridge = `M${first.left + first.width} ${top + 116}Q${middle} ${top + 30} ${second.left} ${top + 116}`;
   return {
     frames,
@@ -63,7 +63,7 @@ export const glasses = design({
     { text: 'New in the shop since today', font: plain, color: '255;214;228', ...centered },
   ],
   landscape: {
-    ...worn([at(280, 176, 600, 470), at(1040, 176, 600, 470)], 1920),
+    ...worn([at(280, 192, 600, 458), at(1040, 192, 600, 458)], 1920),
     words: [
       [at(40, 800, 1840, 184), 150],
       [at(50, 974, 1820, 80), 52],
