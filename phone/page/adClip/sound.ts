@@ -1,44 +1,71 @@
-import { AudioBufferSink } from 'mediabunny';
+import { AudioBufferSink, type WrappedAudioBuffer } from 'mediabunny';
 import type { Film, FilmScene } from './film';
-import { musicRate, play } from './music';
+import { musicLoudness, musicRate, play } from './music';
 import { openVideo } from './video';
 
 /** samples in a second */
 const rate = 48_000;
 /** how loud the music is while a video is heard */
 const below = 1 / 3;
+/** What the music then leaves free: a video that goes beyond it would crackle. */
+const highest = 0.65;
 /** Seconds in which one sound gives way to another. */
 const fade = 0.5;
 
-/** Puts a video's own sound where its scene is. One without sound, or with one that can't be read, stays silent. */
-async function addVideo(mix: OfflineAudioContext, music: GainNode, scene: FilmScene): Promise<void> {
-  if (!scene.media?.seconds) return;
-  const input = openVideo(scene.media);
+/** A video's sound as long as it is seen. One without sound, or with one that can't be read, is silent. */
+async function soundOf({ media, seconds }: FilmScene): Promise<WrappedAudioBuffer[]> {
+  if (!media?.seconds) return [];
+  const input = openVideo(media);
   try {
     const track = await input.getPrimaryAudioTrack();
-    if (!track || !(await track.canDecode())) return;
-    const { start, seconds } = scene;
-    const end = start + seconds;
-    const volume = new GainNode(mix);
-    volume.connect(mix.destination);
-    volume.gain.setValueAtTime(1, end);
-    volume.gain.linearRampToValueAtTime(0, end + fade);
+    if (!track || !(await track.canDecode())) return [];
     const first = await track.getFirstTimestamp();
-    for await (const { buffer, timestamp } of new AudioBufferSink(track).buffers(
-      first,
-      first + seconds + fade,
-    )) {
-      const part = new AudioBufferSourceNode(mix, { buffer });
-      part.connect(volume);
-      part.start(start + Math.max(0, timestamp - first));
-    }
-    music.gain.setValueAtTime(1, start);
-    music.gain.linearRampToValueAtTime(below, start + fade);
-    music.gain.setValueAtTime(below, end);
-    music.gain.linearRampToValueAtTime(1, end + fade);
+    const parts: WrappedAudioBuffer[] = [];
+    for await (const part of new AudioBufferSink(track).buffers(first, first + seconds + fade))
+      parts.push({ ...part, timestamp: part.timestamp - first });
+    return parts;
   } finally {
     input.dispose();
   }
+}
+
+/** A video is at most as loud as the music is without it. */
+function volumeOf(parts: WrappedAudioBuffer[]): number {
+  let [peak, power, count] = [0, 0, 0];
+  for (const { buffer } of parts) {
+    for (const sample of buffer.getChannelData(0)) {
+      peak = Math.max(peak, Math.abs(sample));
+      power += sample * sample;
+    }
+    count += buffer.length;
+  }
+  return Math.min(1, highest / peak, musicLoudness / Math.sqrt(power / count));
+}
+
+/** Puts a video's own sound where its scene is, and answers what makes the music quieter there. */
+async function addVideo(mix: OfflineAudioContext, scene: FilmScene): Promise<GainNode | undefined> {
+  const parts = await soundOf(scene);
+  const last = parts.at(-1);
+  if (!last) return undefined;
+  const { start, seconds } = scene;
+  const end = start + Math.min(seconds + fade, last.timestamp + last.duration);
+  const change = Math.min(fade, (end - start) / 2);
+  const fading = (outside: number, within: number) => {
+    const node = new GainNode(mix, { gain: outside });
+    node.gain.setValueAtTime(outside, start);
+    node.gain.linearRampToValueAtTime(within, start + change);
+    node.gain.setValueAtTime(within, end - change);
+    node.gain.linearRampToValueAtTime(outside, end);
+    return node;
+  };
+  const volume = fading(0, volumeOf(parts));
+  volume.connect(mix.destination);
+  for (const { buffer, timestamp } of parts) {
+    const part = new AudioBufferSourceNode(mix, { buffer });
+    part.connect(volume);
+    part.start(start + timestamp);
+  }
+  return fading(1, below);
 }
 
 /** The theme's music, more quietly where a video is heard. */
@@ -47,10 +74,13 @@ export async function mixSound(film: Film): Promise<AudioBuffer> {
   const samples = play(film);
   const buffer = new AudioBuffer({ length: samples.length, sampleRate: musicRate });
   buffer.copyToChannel(samples, 0);
-  const music = new GainNode(mix);
   const player = new AudioBufferSourceNode(mix, { buffer });
-  player.connect(music).connect(mix.destination);
   player.start();
-  for (const scene of film.scenes) await addVideo(mix, music, scene);
+  let music: AudioNode = player;
+  for (const scene of film.scenes) {
+    const quieter = await addVideo(mix, scene);
+    if (quieter) music = music.connect(quieter);
+  }
+  music.connect(mix.destination);
   return mix.startRendering();
 }
