@@ -8,6 +8,7 @@ import {
   Output,
 } from 'mediabunny';
 import { phoneUserAgent } from '../userAgent';
+import { keyFrames } from './changes';
 import type { Film } from './film';
 import type { Answer, EncodedFrame, Order } from './frames.worker';
 import type { Talk } from './jobs';
@@ -56,10 +57,18 @@ export function workerCount(): number {
   return isPhone ? 1 : Math.min(4, Math.max(1, Math.floor(navigator.hardwareConcurrency / 2)));
 }
 
+/** Where pieces begin, and the end: at those key pictures that make them most alike in length. */
+function edgesOf(film: Film, length: number, count: number): number[] {
+  const keys = [...keyFrames(film), length];
+  const nearest = (frame: number) =>
+    keys.reduce((best, key) => (Math.abs(key - frame) < Math.abs(best - frame) ? key : best));
+  return [...new Set(Array.from({ length: count + 1 }, (_, index) => nearest((length * index) / count)))];
+}
+
 /** Encodes a film in pieces side by side. When one fails, the others end. */
 async function encodePieces(film: Film, count: number, { signal, tell }: Talk): Promise<Piece[]> {
   const length = Math.round(film.seconds * frameRate);
-  const edges = Array.from({ length: count + 1 }, (_, index) => Math.round((length * index) / count));
+  const edges = edgesOf(film, length, count);
   const ending = new AbortController();
   let done = 0;
   const pieces = edges.slice(1).map((to, index) => {

@@ -40,12 +40,9 @@ export function canEncode(): Promise<boolean> {
   return answer;
 }
 
-/** Players jump to these pictures, two seconds apart. */
-const keyDistance = 2 * frameRate;
-
 /** Hands an encoder a picture, and waits until it is ready for the next one. */
-export async function feed(encoder: VideoEncoder, picture: VideoFrame, index: number): Promise<void> {
-  encoder.encode(picture, { keyFrame: index % keyDistance === 0 });
+export async function feed(encoder: VideoEncoder, picture: VideoFrame, keyFrame: boolean): Promise<void> {
+  encoder.encode(picture, { keyFrame });
   picture.close();
   while (encoder.encodeQueueSize > 2)
     await new Promise((resolve) => encoder.addEventListener('dequeue', resolve, { once: true }));

@@ -1,4 +1,5 @@
 import { newCamera } from './camera';
+import { keyFrames } from './changes';
 import { feed, videoConfig } from './encoder';
 import type { Film } from './film';
 
@@ -40,11 +41,12 @@ async function encode({ film, from, to }: Order): Promise<void> {
   const encoder = newEncoder((error) => {
     failure = error;
   });
+  const keys = keyFrames(film);
   const { canvas, shoot } = newCamera(film, from, to);
   for (let frame = from; frame < to && !failure; frame++) {
     const picture = await shoot(frame);
     if (frame === 0) answer({ still: await canvas.convertToBlob({ type: 'image/jpeg', quality: 0.9 }) });
-    await feed(encoder, picture, frame - from);
+    await feed(encoder, picture, keys.includes(frame));
   }
   if (!failure) await encoder.flush();
   if (failure) throw failure;

@@ -1,4 +1,5 @@
-import { type DrawnScene, type DrawnTimeline, scenesAt } from './draw';
+import { scenesAt } from './changes';
+import type { DrawnScene, DrawnTimeline } from './draw';
 import type { Film, FilmScene } from './film';
 import { loadPhoto, loadPicture } from './sources';
 import { frameRate } from './timeline';

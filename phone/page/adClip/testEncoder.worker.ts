@@ -12,7 +12,7 @@ self.onmessage = async ({ data: { film, from, to } }: MessageEvent<Order>) => {
   self.onmessage = async () => {
     for (let index = 0; index < to - from; index++) {
       const picture = pictures[index % pictures.length] as VideoFrame;
-      await feed(encoder, new VideoFrame(picture, { timestamp: index * 33_333 }), index);
+      await feed(encoder, new VideoFrame(picture, { timestamp: index * 33_333 }), index % 60 === 0);
     }
     await encoder.flush();
     self.postMessage('done');
