@@ -12,7 +12,7 @@ import { arrangeLayer, deleteLayer } from '../model/layers';
 import type { ElementInfo } from '../model/records';
 import { addToScene } from './adding';
 import { deselect } from './select';
-import { fitSelected, lettersInClip, selectedCaption } from './writing';
+import { fitSelected, keepLetters, lettersInClip, selectedCaption } from './writing';
 
 const { font, size, color, ground, opacity, across, down } = rowsOfTexts<ClipScreen>({
   lineOf: selectedCaption,
@@ -21,6 +21,14 @@ const { font, size, color, ground, opacity, across, down } = rowsOfTexts<ClipScr
   leastSize: 8,
   fit: fitSelected,
 });
+
+const fontRow: typeof font = {
+  ...font,
+  set(screen, family) {
+    keepLetters(screen);
+    font.set(screen, family);
+  },
+};
 
 /** Displays of the first generation lay nothing over anything else; their owners know captions so. */
 const isLayered = (type: number) => type !== TEXT || getActivePlayerType() !== JVX_MODEL;
@@ -58,7 +66,7 @@ export const editActions: EditAction<ClipScreen>[] = [
   {
     ...barButtons.letters,
     offer: (_screen, type) => type === TEXT,
-    rows: [font, { ...size, get: lettersInClip }, color, ground],
+    rows: [fontRow, { ...size, get: lettersInClip }, color, ground],
   },
   { ...barButtons.paragraph, offer: (_screen, type) => type === TEXT, rows: [across, down] },
   { ...barButtons.copy, offer: (_screen, type) => type === STICKER, act: makeStickerCopy },

@@ -10,7 +10,7 @@ import { startTileDrag } from '../../workbench/tileDrag';
 import { type ClipScreen, selectedLayer } from '../clipScreen';
 import { tileTarget } from './adding';
 import { deselect, select } from './select';
-import { editCaption, lettersInClip } from './writing';
+import { editCaption } from './writing';
 
 function targetsOf(screen: ClipScreen, id: string): Targets | undefined {
   const layer = id === String(screen.selected) ? selectedLayer(screen) : undefined;
@@ -43,12 +43,7 @@ const resize: GestureKind<ClipScreen, Resize> = {
   begin: (_screen, [held], finger, { dataset }) =>
     beginResize(held, Number(dataset.handle) as Handle, finger),
   move: (screen, step, finger) => resizeTo(step, finger, canvasOf(screen)),
-  end(screen) {
-    settle(screen);
-    const layer = selectedLayer(screen);
-    // Letters that a smaller box has made smaller stay so.
-    if (layer?.elmType === TEXT) layer.fontSize = lettersInClip(screen);
-  },
+  end: settle,
 };
 
 /** Binds what taps do, on captions and stickers first: the second of two lets the user type. */

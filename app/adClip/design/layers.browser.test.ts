@@ -13,6 +13,7 @@ import {
 import type { Slot } from '../../../phone/contract/adClip';
 import { phoneLayer } from '../../../phone/page/layer';
 import { loadLocale } from '../../common/language';
+import type { SliderRow } from '../../workbench/rows';
 import { captionPictures } from '../captions';
 import { type ClipScreen, shownScene } from '../clipScreen';
 import type { TextInfo } from '../model/records';
@@ -42,6 +43,7 @@ beforeEach(() => {
 
 afterEach(startClock);
 
+const sizeRow = editActions.find(({ name }) => name === 'textProperties')?.rows?.[1] as SliderRow<ClipScreen>;
 const layers = () => shownScene(screen)?.textElms ?? [];
 const caption = () => layers()[1] as TextInfo;
 const boxOf = ({ x, y, w, h }: TextInfo) => [x, y, w, h];
@@ -77,6 +79,7 @@ test('two quick taps let a caption be typed that wasn’t selected; whole tags g
   expect([screen.selected, caption().text]).toEqual([1, 'A & B\nHi\n2 < 3']);
   // It has its place beside the photo.
   expect(boxOf(caption())).toEqual(before);
+  expect(sizeRow.get(screen)).toBeLessThan(70);
   const [first] = writeSlots(slots, screen.proposal?.clip as never, '/storage/');
   expect(first?.arrLayer[2]?.textInformation.TextHTML).toBe('A &amp; B<br>Hi<br>2 &lt; 3');
 
@@ -129,15 +132,13 @@ test('an own caption’s box grows with its words and letters, and goes back wit
   const own = layers()[2] as TextInfo;
   const { fontSize } = own;
   const typed = boxOf(own);
-  const row = editActions.find(({ name }) => name === 'textProperties')?.rows?.[1];
-  if (row?.control !== 'slider') throw new Error('There is no row for the font size.');
   const edit = screen.hold(0);
-  row.set(screen, 3 * fontSize);
-  expect([row.get(screen), own.w * own.h > 2 * Number(typed[2]) * Number(typed[3])]).toEqual([
+  sizeRow.set(screen, 3 * fontSize);
+  expect([sizeRow.get(screen), own.w * own.h > 2 * Number(typed[2]) * Number(typed[3])]).toEqual([
     3 * fontSize,
     true,
   ]);
-  row.set(screen, fontSize);
+  sizeRow.set(screen, fontSize);
   expect(boxOf(own)).toEqual(typed);
   edit.close();
 });

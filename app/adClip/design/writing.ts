@@ -13,7 +13,7 @@ export const selectedCaption = (screen: ClipScreen): TextInfo =>
 export function fitSelected(screen: ClipScreen): void {
   const { proposal, former, selected = -1 } = screen;
   const caption = selectedCaption(screen);
-  const before = former?.textElms[Number(selected)] ?? caption;
+  const before = former?.textElms[selected] ?? caption;
   if (!proposal || !caption.isOwn) return;
   const { clip } = proposal;
   const { x, y, w, h } = before;
@@ -29,11 +29,18 @@ export function lettersInClip(screen: ClipScreen): number {
   return proposal && caption.text ? captionInClip(proposal.clip, caption).text.fontSize : caption.fontSize;
 }
 
+/** What its box has made smaller stays so when other words or another font would let an own caption's box grow. */
+export function keepLetters(screen: ClipScreen): void {
+  const caption = selectedCaption(screen);
+  if (caption.isOwn) caption.fontSize = lettersInClip(screen);
+}
+
 /** Lets the user type the selected caption. */
 export function editCaption(screen: ClipScreen): void {
   const caption = selectedCaption(screen);
   openTextEntry(caption.text, (typed) => {
     screen.change(0, () => {
+      keepLetters(screen);
       caption.text = captionText(typed).trim();
       fitSelected(screen);
     });
