@@ -33,10 +33,10 @@ test.each([
   expect(() => read(text)).toThrow('The document');
 });
 
-test('groups come first; menu boards keep their elements, other groups have a record for each', () => {
+test('menu boards come first and keep their elements, other groups stay in their layer and have a record for each', () => {
   const place = [node('PositionX', '12.7'), node('Width', '30')];
   const text = element('Text', ...place);
-  const [menu, group, image, video, ...others] = recordsOf(
+  const [menu, image, group, video, ...others] = recordsOf(
     element('Image', ...place) +
       `<Group>${node('Name', 'GMenu_1')}${text}${text}</Group>` +
       `<Group>${node('Name', '')}${node('Rotation', '90')}${text}${element('Image')}</Group>` +

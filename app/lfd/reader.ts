@@ -75,12 +75,14 @@ function addElement(element: XmlElement, reading: Reading, menuBoard?: Group_Arr
   return target;
 }
 
+const isMenuBoard = ({ Name }: Group_Array) => Name.startsWith('GMenu');
+
 function readGroup(node: XmlElement, reading: Reading): Group_Array {
   const record = Group_Array();
   fillRecord(record, group, propertiesOf(node), reading.context);
   record.Rotation = wholeNumber(record.Rotation);
   const elements = childrenOf(node, 'Element');
-  if (record.Name.startsWith('GMenu')) for (const element of elements) addElement(element, reading, record);
+  if (isMenuBoard(record)) for (const element of elements) addElement(element, reading, record);
   else record.GroupMap = elements.map((element) => addElement(element, reading));
   return record;
 }
@@ -88,10 +90,12 @@ function readGroup(node: XmlElement, reading: Reading): Group_Array {
 function readPage(node: XmlElement, index: number, reading: Reading): Page_Array {
   const record = Page_Array();
   fillRecord(record, page, propertiesOf(node), reading.context);
-  record.Group = childrenOf(node, 'Group').map((child) => readGroup(child, reading));
-  // Groups come first, wherever they stand.
-  if (index === 1)
-    for (const element of childrenOf(node, 'Element')) record.Group.push(addElement(element, reading));
+  const records = node.children.flatMap((child) => {
+    if (child.name === 'Group') return readGroup(child, reading);
+    return child.name === 'Element' && index === 1 ? addElement(child, reading) : [];
+  });
+  // Menu boards come first, wherever they stand.
+  record.Group = [...records.filter(isMenuBoard), ...records.filter((one) => !isMenuBoard(one))];
   return record;
 }
 

@@ -2,7 +2,7 @@ import type { Point } from '../../base/model/geometry';
 import type { Gesture } from '../../base/touch/model/touches';
 import type { Refusal } from './model/refusals';
 import type { MagnetPoint } from './model/snapping';
-import type { Targets } from './model/targets';
+import { type Targets, withMembers } from './model/targets';
 import type { GestureUnderWay, HeldEdit, Workbench } from './workbench';
 
 /** What a finger does to things on a canvas: steps on their records, within one edit. */
@@ -51,13 +51,13 @@ export function gestureOf<Screen extends GestureScreen, Step>(
       const targets = screen.gesture ? undefined : kind.targets(screen, ownerOf(handle));
       const step = targets && kind.begin(screen, targets, screen.onCanvas(place), handle);
       if (!targets || step === undefined) return undefined;
+      const all = withMembers(targets);
       const gesture: GestureUnderWay = {
         kind: kind.kind,
-        changes: kind.changes?.(step) ?? targets.map(({ id }) => id),
+        changes: kind.changes?.(step) ?? all.map(({ id }) => id),
         guides: {},
       };
-      if (kind.kind === 'move')
-        gesture.from = Object.fromEntries(targets.map(({ id, start }) => [id, start]));
+      if (kind.kind === 'move') gesture.from = Object.fromEntries(all.map(({ id, start }) => [id, start]));
       screen.gesture = gesture;
       return { gesture, edit: screen.hold(kind.code(screen, targets)), targets, step };
     },

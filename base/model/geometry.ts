@@ -58,6 +58,15 @@ export function createBoundingRectangle(rect: TurnedRect): TurnedRect {
   return { x: left, y: top, w: Math.max(...xs) - left, h: Math.max(...ys) - top, rotation: 0 };
 }
 
+/** The box around several. */
+export function rectAround(rects: Rect[]): Rect {
+  const x = Math.min(...rects.map((rect) => rect.x));
+  const y = Math.min(...rects.map((rect) => rect.y));
+  const right = Math.max(...rects.map((rect) => rect.x + rect.w));
+  const bottom = Math.max(...rects.map((rect) => rect.y + rect.h));
+  return { x, y, w: right - x, h: bottom - y };
+}
+
 /** Whether a point lies in a rectangle or on its edge. */
 export function isPointInsideRect({ x, y }: Point, rect: Rect): boolean {
   return rect.x <= x && x <= rect.x + rect.w && rect.y <= y && y <= rect.y + rect.h;

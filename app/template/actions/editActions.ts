@@ -4,16 +4,18 @@ import type { EditAction as ActionOf, Way as WayOf } from '../../workbench/rows'
 import type { Editor } from '../canvas/editor';
 import { codeOfDeletion, UndoRedo } from '../history/codes';
 import { edit } from '../history/edits';
-import { MULTISELECT, PDF, PPT, TEXT } from '../model/constants';
+import { GROUP_ELEMENTS, MULTISELECT, PDF, PPT, TEXT } from '../model/constants';
 import { getFrameType } from '../model/elementKinds';
-import { elementOf } from '../model/lookup';
+import { elementOf, groupWith } from '../model/lookup';
 import { getArrangeInfoForElementByType } from '../model/rules/elementOrder';
+import { selectedIds } from '../model/selection';
 import { deleteSelected } from '../model/verbs/deleteSelected';
-import { arrangeElement, arrangeFrame } from '../model/verbs/layers';
-import { deselect } from '../selection/select';
+import { arrange } from '../model/verbs/groups';
+import { deselect, select } from '../selection/select';
 import { clockActions } from './clockActions';
 import { feedActions } from './feedActions';
 import { frameActions } from './frameActions';
+import { groupActions } from './groupActions';
 import { jointActions } from './jointActions';
 import { isOnCanvas, isText } from './lines';
 import { shapeActions } from './shapeActions';
@@ -29,25 +31,28 @@ export function selectedType(editor: Editor): number | undefined {
   const { design, selection } = editor;
   if (isText(editor)) return TEXT;
   if (selection.kind === 'several') return MULTISELECT;
+  if (selection.kind === 'group') return GROUP_ELEMENTS;
   if (selection.kind === 'canvas') return undefined;
   const frame = design.innerFrames[selection.id];
   return frame ? getFrameType(frame) : elementOf(design, selection.id)?.elementType;
 }
 
-function arrange(editor: Editor, command: ArrangeCommand): void {
+function arrangeSelected(editor: Editor, command: ArrangeCommand): void {
   const { design, selection } = editor;
-  if (selection.kind !== 'frame' && selection.kind !== 'element') return;
-  const frame = design.innerFrames[selection.id];
-  const element = elementOf(design, selection.id);
-  if (frame) edit(editor, UndoRedo.ARRANGE_BLANKFRAME, () => arrangeFrame(design, frame, command));
-  else if (element) edit(editor, UndoRedo.ARRANGE, () => arrangeElement(design, element, command));
+  if (selection.kind === 'several' || selection.kind === 'canvas') return;
+  const code = selection.kind === 'frame' ? UndoRedo.ARRANGE_BLANKFRAME : UndoRedo.ARRANGE;
+  edit(editor, code, () => arrange(design, selection.id, command));
   editor.draw();
 }
 
 export function deleteSelection(editor: Editor): void {
   const { design, selection } = editor;
+  const group = groupWith(design, selectedIds(selection)[0] ?? '');
   edit(editor, codeOfDeletion(design, selection), () => deleteSelected(design, selection));
-  deselect(editor);
+  const [left = '', ...others] = group?.elements ?? [];
+  if (!group) deselect(editor);
+  else if (others.length > 0) select(editor, { kind: 'group', id: group.id });
+  else select(editor, { kind: left in design.innerFrames ? 'frame' : 'element', id: left });
 }
 
 /** All that edit bars offer, in the order of their buttons. */
@@ -59,14 +64,17 @@ export const editActions: EditAction[] = [
   ...stickerActions,
   ...frameActions,
   ...shapeActions,
+  ...groupActions,
   {
     ...barButtons.arrange,
     offer(editor, type) {
       const { isVisible, isEnable } = getArrangeInfoForElementByType(editor.design, type);
-      const hasLayers = editor.selection.kind === 'frame' ? type !== PPT && type !== PDF : isOnCanvas(editor);
+      const { kind } = editor.selection;
+      const hasLayers =
+        kind === 'frame' ? type !== PPT && type !== PDF : kind === 'group' || isOnCanvas(editor);
       return isVisible && hasLayers && (isEnable || 'disabled');
     },
-    ways: arrangeWays(arrange),
+    ways: arrangeWays(arrangeSelected),
   },
   slideAction,
   ...jointActions,

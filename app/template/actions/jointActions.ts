@@ -9,6 +9,7 @@ import spreadDownIcon from 'lucide-static/icons/align-vertical-distribute-center
 import { text } from '../../../base/model/texts';
 import { type Axis, align, type Shift, spread } from '../../workbench/model/aligning';
 import type { Snap } from '../../workbench/model/snapping';
+import { put } from '../../workbench/model/targets';
 import { nameOfSign, type Sign } from '../../workbench/signNames';
 import { type Editor, selectedTargets } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
@@ -21,10 +22,11 @@ import type { EditAction, Way } from './editActions';
 function shift(editor: Editor, axis: Axis, shifts: Shift[]): void {
   const { design } = editor;
   const [refusal] = edit(editor, UndoRedo.MULTI_SEL_RESIZE, () =>
-    shifts.flatMap(({ target: { id, place, start }, way }) => {
-      place[axis] = start[axis] + way;
-      const reason = refusalToStay(design, id);
-      if (reason) place[axis] = start[axis];
+    shifts.flatMap(({ target, way }) => {
+      const start = target.start[axis];
+      put(target, { [axis]: start + way });
+      const reason = refusalToStay(design, target.id);
+      if (reason) put(target, { [axis]: start });
       return reason ?? [];
     }),
   );

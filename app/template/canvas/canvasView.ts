@@ -12,11 +12,20 @@ import { edgeOf, headOf, headWithName } from '../../workbench/model/canvasRoom';
 import { type View, windowPoint } from '../../workbench/model/canvasScale';
 import { openAction } from '../../workbench/openPanels';
 import { unlessMoved } from '../../workbench/steady';
-import { BLANK_LAYOUT, DECO_IMAGE, EMPTY, IMAGE, MAIN_FRAME_ID, TEXT } from '../model/constants';
+import {
+  BLANK_LAYOUT,
+  DECO_IMAGE,
+  EMPTY,
+  GROUP_ELEMENTS,
+  IMAGE,
+  MAIN_FRAME_ID,
+  TEXT,
+} from '../model/constants';
 import { getFrameType, isShape, isWeather, placeOf } from '../model/elementKinds';
 import { linesOfFrame } from '../model/frameLines';
 import { elementCoverId, floatingElementId, frameCoverId, getIndexOfInnerFrameFromID } from '../model/ids';
-import type { ElementInfo, FrameInfo } from '../model/records';
+import type { ElementInfo, FrameInfo, Group } from '../model/records';
+import { selectedIds } from '../model/selection';
 import {
   cropOf,
   croppedFrame,
@@ -29,7 +38,7 @@ import {
 import { elementContent } from './elementViews';
 import { frameContent, transitionView } from './frameViews';
 import { elementHandles, frameHandles, freeHandleSide, quarterHandle, type RoomBeside } from './handleViews';
-import { nameOfElement, nameOfFrame } from './names';
+import { nameOfElement, nameOfFrame, nameOfGroup } from './names';
 import { croppedShapeView, formHandles, shapeView } from './shapeViews';
 import { weatherWidget } from './weatherWidgets';
 import './canvas.css';
@@ -177,14 +186,12 @@ function roomBeside(editor: Editor, view: View, { x, y, w, h }: Readonly<Rect>):
 /** What a floating element shows, more quickly while it changes. */
 function contentNow(editor: Editor, id: string, element: ElementInfo) {
   const { design, gesture, opened, isPictured } = editor;
-  const isChosen = isSelected(editor, id);
-  const isResized = isChosen && gesture?.kind === 'resize';
-  if (isShape(element.elementType)) {
-    const isReshaped = isChosen && gesture?.kind === 'reshape';
-    return shapeView(design, id, element, isResized || isReshaped ? 'draft' : 'whole');
-  }
+  const change = gesture?.changes.includes(id) ? gesture.kind : undefined;
+  const isResized = change === 'resize';
+  if (isShape(element.elementType))
+    return shapeView(design, id, element, isResized || change === 'reshape' ? 'draft' : 'whole');
   if (isWeather(element.elementType)) return weatherWidget(editor, id, element);
-  const isSet = isChosen && opened?.edit !== undefined;
+  const isSet = isSelected(editor, id) && opened?.edit !== undefined;
   return elementContent(design, id, element, isPictured, isResized || isSet);
 }
 
@@ -192,7 +199,7 @@ function handlesOfElement(editor: Editor, view: View, id: string, element: Eleme
   const { design, selection, gesture } = editor;
   const side = freeHandleSide(roomBeside(editor, view, placeOf(element)));
   const hasForm = isShape(element.elementType) && selection.kind === 'element' && gesture?.kind !== 'resize';
-  return html`${elementHandles(design, id, element, side)}${hasForm ? formHandles(id, element) : nothing}`;
+  return html`${elementHandles(design, id, side)}${hasForm ? formHandles(id, element) : nothing}`;
 }
 
 function elementView(editor: Editor, view: View, element: ElementInfo, index: number): TemplateResult {
@@ -224,6 +231,29 @@ function elementView(editor: Editor, view: View, element: ElementInfo, index: nu
             handles: () => (crop ? cropReach(crop.picture) : handlesOfElement(editor, view, id, element)),
           })
     }`;
+}
+
+/** The box around a group that is selected, or of which a member is. */
+function groupView(editor: Editor, view: View, group: Group): TemplateResult | typeof nothing {
+  const { design, selection, gesture } = editor;
+  const { id, elements } = group;
+  const isShown = selectedIds(selection).some((one) => one === id || elements.includes(one));
+  const changes = gesture?.changes ?? [];
+  // It is fitted anew once the finger has left the member.
+  const isOld = !changes.includes(id) && elements.some((one) => changes.includes(one));
+  if (!isShown || isOld) return nothing;
+  return cover(editor, view, {
+    id,
+    owner: id,
+    look: 'mainFrameElmCoverCls groupDivCls',
+    selectedLook: 'groupDivSelCls',
+    name: nameOfGroup(design, group),
+    type: GROUP_ELEMENTS,
+    style: boxStyle(group, gesture?.from?.[id]),
+    size: group,
+    layer: layers.elements,
+    handles: () => elementHandles(design, id, freeHandleSide(roomBeside(editor, view, group))),
+  });
 }
 
 /** The contents of a frame that a finger takes to another one. */
@@ -288,6 +318,7 @@ export function canvasView(editor: Editor): TemplateResult {
                     )
                   : nothing,
               )}
+              ${Object.values(design.groups).map((group) => groupView(editor, view, group))}
               ${copyOnItsWay(editor)}
               ${guideLines(editor)}
             </div>

@@ -4,8 +4,9 @@ import turnIcon from 'lucide-static/icons/rotate-cw.svg?raw';
 import { FREE_ROTATION_ALLOWED } from '../../../base/model/switches';
 import { handles } from '../../workbench/handles';
 import { GROUP, HANDWRITING, IMAGE, STICKER, TEXT } from '../model/constants';
-import type { ReadonlyDesign } from '../model/design';
+import type { Design, ReadonlyDesign } from '../model/design';
 import { getFrameType, isDial, isShape, isWeather } from '../model/elementKinds';
+import { elementOf, membersOf } from '../model/lookup';
 import { canTurnFreely } from '../model/places/freeFrames';
 import { controlPointsOf } from '../model/places/gridLines';
 import type { ReadonlyElement, ReadonlyFrame } from '../model/records';
@@ -20,12 +21,21 @@ export function isRotationSuppotedForElmType(design: ReadonlyDesign, type: numbe
   );
 }
 
-/** Whether a floating element turns by any angle; a text that runs along its box doesn't. */
-export const canElementTurn = (design: ReadonlyDesign, { elementType, textElms }: ReadonlyElement) =>
-  isRotationSuppotedForElmType(design, elementType) && !textElms[0]?.bTextSlide;
+/** Whether all of a thing turns by any angle; a text that runs along its box doesn't. */
+export const canTurn = (design: Design, id: string): boolean =>
+  membersOf(design, id).every((one) => {
+    const [frame, element] = [design.innerFrames[one], elementOf(design, one)];
+    if (frame) return canTurnFreely(design, frame);
+    return (
+      element && isRotationSuppotedForElmType(design, element.elementType) && !element.textElms[0]?.bTextSlide
+    );
+  });
 
 /** Whether something is resized by its corners alone. */
-export const keepsItsForm = (type: number) => isWeather(type) || isDial(type);
+export function keepsItsForm(design: Design, id: string): boolean {
+  const type = elementOf(design, membersOf(design, id)[0] ?? '')?.elementType ?? 0;
+  return isWeather(type) || isDial(type);
+}
 
 /** A turning handle stands beside its thing, or inside it where there is no room in the window. */
 const turningHandleSide = (room: number) => (room < 40 ? 'inside' : '');
@@ -37,16 +47,11 @@ export const freeHandleSide = ({ above, below }: RoomBeside) =>
 const turningHandle = (id: string, side: string, look: string) =>
   html`<b id=${id} class="turningHandle ${side} ${look}"><span>${unsafeSVG(turnIcon)}</span></b>`;
 
-/** The handles of a floating element, as they lie in its cover. */
-export function elementHandles(
-  design: ReadonlyDesign,
-  id: string,
-  element: ReadonlyElement,
-  turningSide: string,
-): TemplateResult {
+/** The handles of a floating element or a group, as they lie in its cover. */
+export function elementHandles(design: Design, id: string, turningSide: string): TemplateResult {
   return html`
-    ${canElementTurn(design, element) ? turningHandle(`${id}-CP_8`, turningSide, 'mnFrmElmRotCpCls mnFrmElmCpGenricCls') : nothing}
-    ${handles(id, 'mainFrameElmCpCLs mnFrmElmCpGenricCls', keepsItsForm(element.elementType))}`;
+    ${canTurn(design, id) ? turningHandle(`${id}-CP_8`, turningSide, 'mnFrmElmRotCpCls mnFrmElmCpGenricCls') : nothing}
+    ${handles(id, 'mainFrameElmCpCLs mnFrmElmCpGenricCls', keepsItsForm(design, id))}`;
 }
 
 /** Where a picture's upper side is, by its turn. */

@@ -2,8 +2,10 @@ import { widgetInfo } from '../../../base/model/constants';
 import type { TextKey } from '../../../base/model/textKeys';
 import { text } from '../../../base/model/texts';
 import { EMPTY, HANDWRITING, INPUT_SOURCE, PDF, PPT, STICKER, TEXT, VIDEO } from '../model/constants';
+import type { Design } from '../model/design';
 import { getFrameType, isArrangeWidgets, isShape } from '../model/elementKinds';
-import type { ReadonlyElement, ReadonlyFrame } from '../model/records';
+import { elementOf } from '../model/lookup';
+import type { Group, ReadonlyElement, ReadonlyFrame } from '../model/records';
 
 const kinds: Record<number, TextKey<'template'>> = {
   [EMPTY]: 'COM_IDS_NONE',
@@ -29,3 +31,12 @@ export function nameOfFrame(frame: ReadonlyFrame): string {
   const playsFile = ([VIDEO, PPT, PDF] as number[]).includes(type);
   return (playsFile && frame.element[0]?.fileName) || text('template', kinds[type] ?? 'COM_TV_SID_IMAGE');
 }
+
+/** The names of all its members. */
+export const nameOfGroup = (design: Design, { elements }: Group): string =>
+  elements
+    .map((id) => {
+      const [frame, element] = [design.innerFrames[id], elementOf(design, id)];
+      return frame ? nameOfFrame(frame) : element && nameOfElement(element);
+    })
+    .join(', ');

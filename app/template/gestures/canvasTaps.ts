@@ -3,23 +3,27 @@ import { onFinger } from '../../../base/touch/fingers';
 import { patience, type TapTimer, tapOrDoubleTap } from '../../workbench/tapTimer';
 import { isText } from '../actions/lines';
 import type { Editor } from '../canvas/editor';
-import { deselect, isAtWork, partnerAt, select, selectionAt, toggleSelected } from '../selection/select';
+import {
+  deselect,
+  partnerAt,
+  select,
+  selectionAfterTap,
+  selectionAt,
+  toggleSelected,
+} from '../selection/select';
 import { resetZoom } from './canvasZoom';
 
 /** Binds what taps on the canvas do, once for the life of the screen. */
 export function startCanvasTaps(editor: Editor): void {
   const timer: TapTimer = {};
-  const selectAt = (point: Point) => {
-    const found = selectionAt(editor.design, editor.onCanvas(point));
-    if (found.kind !== 'canvas') select(editor, found);
-  };
+  const foundAt = (point: Point) => selectionAt(editor.design, editor.onCanvas(point));
   const editAt = (point: Point) => {
-    selectAt(point);
+    const found = foundAt(point);
+    if (found.kind !== 'canvas') select(editor, found);
     const { selection } = editor;
     if (selection.kind === 'element' && isText(editor)) editor.editText(selection.id);
   };
-  const isTextAt = (point: Point) =>
-    isText({ design: editor.design, selection: selectionAt(editor.design, editor.onCanvas(point)) });
+  const isTextAt = (point: Point) => isText({ design: editor.design, selection: foundAt(point) });
   const joinAt = (point: Point) => {
     const id = partnerAt(editor.design, editor.onCanvas(point));
     if (id) toggleSelected(editor, id);
@@ -27,9 +31,13 @@ export function startCanvasTaps(editor: Editor): void {
   const tap = (point: Point) => {
     // Another finger is at work.
     if (editor.gesture) return;
-    if (editor.selection.kind === 'several') joinAt(point);
-    else if (isAtWork(editor)) deselect(editor);
-    else selectAt(point);
+    if (editor.selection.kind === 'several') {
+      joinAt(point);
+      return;
+    }
+    const selection = selectionAfterTap(editor, foundAt(point));
+    if (selection.kind !== 'canvas') select(editor, selection);
+    else if (editor.selection.kind !== 'canvas' || editor.opened) deselect(editor);
   };
   /** While things are selected together, each tap counts at once: two quick ones may be meant for two of them. */
   const onTapOrDoubleTap = (

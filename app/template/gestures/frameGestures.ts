@@ -25,7 +25,7 @@ interface Swap {
   refusal?: Refusal | undefined;
 }
 
-const swap: GestureKind<Editor, Swap> = {
+export const swap: GestureKind<Editor, Swap> = {
   targets: targetsOf,
   code: () => UndoRedo.SWP_FRM,
   begin(editor, [{ id }], finger) {

@@ -44,6 +44,7 @@ export const UndoRedo = {
   MULTI_SEL_DEL: 39,
   MEDIA_RSS_RELOAD_DUR: 46,
   MUTE_AUDIO: 47,
+  GROUP: 48,
 } as const;
 
 export type EditCode = (typeof UndoRedo)[keyof typeof UndoRedo];

@@ -1,5 +1,6 @@
 import type { Design } from '../model/design';
 import { type Selection, stillThere } from '../model/selection';
+import { keepGroups } from '../model/verbs/groups';
 import type { EditCode } from './codes';
 import { bring, pictureOf } from './pictures';
 import { selectionOf } from './selectionAfter';
@@ -76,6 +77,7 @@ function leave({ history }: Edited, edit: OpenEdit): boolean {
 export function closeEdit(editor: Edited, edit: OpenEdit): void {
   const { history } = editor;
   if (!leave(editor, edit) || history.open.length > 0) return;
+  keepGroups(editor.design);
   const after = look(editor);
   if (after === edit.before) return;
   const { code, before, selected } = edit;

@@ -9,7 +9,7 @@ import { newTextFromTile } from '../model/additions/newTexts';
 import { BLANK_LAYOUT, FIXED_LAYOUT, STICKER, VIDEO } from '../model/constants';
 import type { Design } from '../model/design';
 import { getFrameType, placeOf } from '../model/elementKinds';
-import { idOfElement } from '../model/lookup';
+import { elementOf, groupWith, idOfElement, membersOf } from '../model/lookup';
 import { canTurnFreely } from '../model/places/freeFrames';
 import { floatingElements, framesInOrder, getAllTypeFrmCount } from '../model/rules/counts';
 import { resultOfDrop } from '../model/rules/galleryDrop';
@@ -19,7 +19,7 @@ import { chosenMedium } from '../model/testDesigns';
 import { deleteSelected } from '../model/verbs/deleteSelected';
 import { copySticker, putOnCanvas } from '../model/verbs/elements';
 import { moveInFrame, swapFramesData, takeOutOfFrame } from '../model/verbs/frameContents';
-import { arrangeElement, arrangeFrame } from '../model/verbs/layers';
+import { arrange, groupThings } from '../model/verbs/groups';
 import { placeItem } from '../model/verbs/placeItem';
 import { removeMusic } from '../model/verbs/sound';
 import { codeOfDeletion, codesOfDrops, UndoRedo } from './codes';
@@ -47,6 +47,13 @@ const tiles = [
 ];
 const commands = ['send-back', 'send-backward', 'bring-forward', 'bring-front'] as const;
 const tile = { w: 80, h: 60 };
+
+/** The ids of all that lies in layers. */
+const arrangeable = (design: Design) => [
+  ...floatingElements(design).map((element) => idOfElement(design, element)),
+  ...(design.frameLayout === BLANK_LAYOUT ? Object.keys(design.innerFrames) : []),
+  ...Object.keys(design.groups),
+];
 
 /** What the user can do to a design, one edit each; some of it is refused. */
 export const edits: Record<string, (user: User) => void> = {
@@ -107,14 +114,20 @@ export const edits: Record<string, (user: User) => void> = {
     if (isAllowed && isElmInsideMainFrame(frame, design.mainFrame)) closeEdit(editor, gesture);
     else cancelEdit(editor, gesture);
   },
-  'arrange elements'({ editor, design, pick }) {
-    const [element, command = 'send-back'] = [pick(floatingElements(design)), pick(commands)];
-    if (element) edit(editor, UndoRedo.ARRANGE, () => arrangeElement(design, element, command));
+  arrange({ editor, design, pick }) {
+    const [id, command = 'send-back'] = [pick(arrangeable(design)), pick(commands)];
+    if (id) edit(editor, UndoRedo.ARRANGE, () => arrange(design, id, command));
   },
-  'arrange frames'({ editor, design, pick }) {
-    const [frame, command = 'send-back'] = [pick(framesInOrder(design)), pick(commands)];
-    if (frame && design.frameLayout === BLANK_LAYOUT)
-      edit(editor, UndoRedo.ARRANGE_BLANKFRAME, () => arrangeFrame(design, frame, command));
+  group({ editor, design, random, pick }) {
+    const things = arrangeable(design).filter((id) => !groupWith(design, id));
+    const typeOf = (id: string) => elementOf(design, membersOf(design, id)[0] ?? '')?.elementType;
+    const type = typeOf(pick(things) ?? '');
+    const alike = things.filter((id) => typeOf(id) === type && random() < 0.6);
+    edit(editor, UndoRedo.GROUP, () => groupThings(design, alike));
+  },
+  ungroup({ editor, design, pick }) {
+    const id = pick(Object.keys(design.groups)) ?? '';
+    edit(editor, UndoRedo.GROUP, () => delete design.groups[id]);
   },
   'set a transition'({ editor, design, pick }) {
     const frame = pick(framesInOrder(design).filter(({ element }) => element.length > 1));

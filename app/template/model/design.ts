@@ -3,7 +3,7 @@ import type { Size } from '../../../base/model/geometry';
 import { type ModelType, STRETCH_MODEL } from '../../../base/model/playerTypes';
 import { calculateMainFrameRect } from '../../workbench/model/canvasScale';
 import { FRAME_ID_PREFIX, type FrameLayout } from './constants';
-import type { Canvas, FrameInfo, GridLine, Unchanged } from './records';
+import type { Canvas, FrameInfo, GridLine, Group, Unchanged } from './records';
 
 /** A design as the editor knows it: all that is saved, and nothing else. */
 export interface Design {
@@ -22,6 +22,10 @@ export interface Design {
   mainFrmElmLayer: number[];
   /** numbers of the frames, the lowest first */
   innerFrameZOrderArr: number[];
+  /** by id */
+  groups: Record<string, Group>;
+  /** the number of the next group */
+  groupCount: number;
   /** where frames of a fixed layout meet, and the edges of the canvas */
   gridLines: GridLine[];
 
@@ -69,6 +73,8 @@ export function newDesign(
     modelType,
     mainFrmElmLayer: [],
     innerFrameZOrderArr: [],
+    groups: {},
+    groupCount: 0,
     gridLines: [],
     bgColor: '',
     bgImage: '',

@@ -1,7 +1,7 @@
 import type { Design, ReadonlyDesign } from './design';
 import { isTextKind } from './elementKinds';
 import { floatingElementId, getIndexOfMainFrameElementFromID, isElementTypeMainFrame } from './ids';
-import type { ElementInfo, FrameInfo, ReadonlyElement, TextInfo } from './records';
+import type { ElementInfo, FrameInfo, Group, ReadonlyElement, TextInfo, Unchanged } from './records';
 
 /** The frame that an id names, or in which what it names lies. */
 export function frameOf(design: Design, id: string): FrameInfo | undefined {
@@ -28,7 +28,15 @@ export function getTextObjectFromId(design: Design, id: string): ElementInfo | T
   return (isText && element.textElms[Number(id.match(/-elm_\d+_(\d+)$/)?.[1])]) || element;
 }
 
-/** The record that an id names: a frame, an element or a text. */
-export function recordOf(design: Design, id: string): FrameInfo | ElementInfo | TextInfo | undefined {
-  return design.innerFrames[id] ?? getTextObjectFromId(design, id);
+/** The record that an id names: a frame, a group, an element or a text. */
+export function recordOf(design: Design, id: string): FrameInfo | Group | ElementInfo | TextInfo | undefined {
+  return design.innerFrames[id] ?? design.groups[id] ?? getTextObjectFromId(design, id);
 }
+
+/** The group to which a frame or a floating element belongs. */
+export const groupWith = ({ groups }: ReadonlyDesign, id: string): Unchanged<Group> | undefined =>
+  Object.values(groups).find(({ elements }) => elements.includes(id));
+
+/** The members of a group; of all else the thing itself. */
+export const membersOf = ({ groups }: ReadonlyDesign, id: string): readonly string[] =>
+  groups[id]?.elements ?? [id];

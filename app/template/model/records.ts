@@ -46,7 +46,6 @@ export interface TextInfo extends TurnedRect {
   shdwOpc: number;
   shdwDpt: number;
   shdwDir: number;
-  groupId?: string;
   /** a clock's position in `digitalClockLanguage` */
   DisplayLanguage: number;
 }
@@ -178,7 +177,6 @@ export interface ElementInfo extends TurnedRect, FramedPicture {
   shapeDetails?: ShapeDetails;
   dayLightSaving: number;
   mediaRssInfo?: MediaRssInfo;
-  groupId?: string;
   /** hours:minutes:seconds */
   webRefreshInterval: string;
 }
@@ -238,7 +236,6 @@ export interface FrameInfo extends TurnedRect {
   isEditable: boolean;
   /** seconds that each picture of a slideshow stays */
   duration: number;
-  groupId?: string;
 }
 
 export function frameInfo(x: number, y: number, w: number, h: number): FrameInfo {
@@ -254,6 +251,16 @@ export function frameInfo(x: number, y: number, w: number, h: number): FrameInfo
     rotation: 0,
     duration: 5,
   };
+}
+
+/**
+ * Floating elements, or frames of a blank canvas, that are selected, changed and stacked as one: they lie side by side in
+ * their order of layers. Its place is the box around them.
+ */
+export interface Group extends TurnedRect {
+  id: string;
+  /** ids of its members, the lowest first */
+  elements: string[];
 }
 
 /**

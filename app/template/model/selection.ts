@@ -1,7 +1,7 @@
 import { BLANK_LAYOUT } from './constants';
 import type { Design, ReadonlyDesign } from './design';
 import { isElementTypeMainFrame } from './ids';
-import { recordOf } from './lookup';
+import { groupWith, recordOf } from './lookup';
 
 /**
  * What the user has chosen, by its id: undoing may bring back copies of records. An element floats on the canvas, or is
@@ -11,6 +11,7 @@ export type Selection =
   | { kind: 'canvas' }
   | { kind: 'frame'; id: string }
   | { kind: 'element'; id: string }
+  | { kind: 'group'; id: string }
   | { kind: 'several'; ids: string[] };
 
 export const nothingSelected: Selection = { kind: 'canvas' };
@@ -22,8 +23,8 @@ export function selectedIds(selection: Selection): string[] {
 }
 
 /** Whether something can be moved, alone or with others: frames of a layout and texts in frames stay where they are. */
-export function isMovable({ innerFrames, frameLayout }: ReadonlyDesign, id: string): boolean {
-  return id in innerFrames ? frameLayout === BLANK_LAYOUT : isElementTypeMainFrame(id);
+export function isMovable({ innerFrames, groups, frameLayout }: ReadonlyDesign, id: string): boolean {
+  return id in innerFrames ? frameLayout === BLANK_LAYOUT : id in groups || isElementTypeMainFrame(id);
 }
 
 /** What of a selection the design still holds. */
@@ -31,6 +32,7 @@ export function stillThere(design: Design, selection: Selection): Selection {
   const exists = (id: string) => recordOf(design, id) !== undefined;
   if (selection.kind === 'canvas') return selection;
   if (selection.kind !== 'several') return exists(selection.id) ? selection : nothingSelected;
-  const ids = selection.ids.filter(exists);
-  return ids.length > 0 ? { kind: 'several', ids } : nothingSelected;
+  // What has been grouped since is there as its group.
+  const ids = selection.ids.filter(exists).map((id) => groupWith(design, id)?.id ?? id);
+  return ids.length > 0 ? { kind: 'several', ids: [...new Set(ids)] } : nothingSelected;
 }

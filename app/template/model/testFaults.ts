@@ -2,7 +2,7 @@ import { isElmInsideMainFrame } from '../../../base/model/geometry';
 import { BLANK_LAYOUT, EMPTY, IMAGE, MAIN_FRAME_ID, VIDEO } from './constants';
 import type { Design } from './design';
 import { getFrameType, isMiddleLayerElement, isTopLayerElement, placeOf } from './elementKinds';
-import { getIndexOfInnerFrameFromID } from './ids';
+import { getElementIndexFromID, getIndexOfInnerFrameFromID } from './ids';
 import { canTurnFreely } from './places/freeFrames';
 import type { FrameInfo } from './records';
 import {
@@ -79,6 +79,13 @@ export function faultsOf(design: Design): string[] {
       !(selAudioFrm === MAIN_FRAME_ID
         ? design.audioPath
         : soundFrame && getFrameType(soundFrame) !== IMAGE && getFrameType(soundFrame) !== EMPTY),
+    'group that is none': Object.values(design.groups).some(({ elements }) => {
+      const order = elements[0]?.includes('_Main') ? design.mainFrmElmLayer : design.innerFrameZOrderArr;
+      const places = elements.map((id) => order.indexOf(getElementIndexFromID(id)));
+      return (
+        elements.length < 2 || places.some((place, index) => place < 0 || place !== (places[0] ?? 0) + index)
+      );
+    }),
     'too many media': mediaTotal(counts) > limits.MAX_MEDIA_ITEMS,
     'too many elements': heavyElementCount(design) > MAX_HEAVY_ELM_CNT,
   };

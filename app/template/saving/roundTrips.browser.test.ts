@@ -36,6 +36,7 @@ import {
 } from '../model/records';
 import { chosenMedium } from '../model/testDesigns';
 import { addFloatingElement } from '../model/verbs/elements';
+import { groupThings } from '../model/verbs/groups';
 import { placeItem } from '../model/verbs/placeItem';
 import { shapeRecord } from './model/shapes';
 import { documentOf, savedAndOpened, testSaving } from './testTrips';
@@ -437,6 +438,19 @@ test('a design in portrait, in its order of layers', () => {
     [0, 1, 2],
     [0, 1, 2],
   ]);
+});
+
+test('the members of a group open as single elements, in their layers', () => {
+  const design = newTestDesign(4);
+  const ids = [70, 60, 50].map((w) => {
+    const sticker = floating(STICKER, { x: 0, y: 0, w, h: 40, imageSrc: `${own}/heart.png` });
+    addFloatingElement(design, sticker);
+    return idOfElement(design, sticker);
+  });
+  groupThings(design, ids.slice(1));
+  const opened = savedAndOpened(design);
+  expect(opened.mainFrame.element.map((element) => element?.w)).toEqual([70, 60, 50]);
+  expect(opened.groups).toEqual({});
 });
 
 /** All places that a design's document names. */

@@ -7,6 +7,7 @@ import type { ReadonlyDesign } from '../model/design';
 import { getFrameType, placeOf } from '../model/elementKinds';
 import { lineOfFrameAt } from '../model/frameLines';
 import { floatingElementId } from '../model/ids';
+import { groupWith } from '../model/lookup';
 import type { ReadonlyFrame } from '../model/records';
 import { framesInOrder } from '../model/rules/counts';
 import { isMovable, nothingSelected, type Selection, selectedIds } from '../model/selection';
@@ -35,10 +36,13 @@ export function selectionAt(design: ReadonlyDesign, point: Point): Selection {
   return frame ? { kind: 'frame', id: frame.id } : nothingSelected;
 }
 
-/** What can be selected together with others at a point: the topmost element, or else a free frame as a whole. */
+/**
+ * What can be selected together with others at a point: the topmost element, or else a free frame as a whole; a group in
+ * place of its members.
+ */
 export function partnerAt(design: ReadonlyDesign, point: Point): string | undefined {
   const id = elementAt(design, point) ?? topFrameAt(design, point)?.id;
-  return id && isMovable(design, id) ? id : undefined;
+  return id && isMovable(design, id) ? (groupWith(design, id)?.id ?? id) : undefined;
 }
 
 /** Whether the user has to put something into a selected frame first: there is nothing else to do with it. */
@@ -73,7 +77,15 @@ export function toggleSelected(editor: Editor, id: string): void {
   else deselect(editor);
 }
 
-/** Whether the next tap only lets go of something. */
-export function isAtWork({ selection, opened }: Editor): boolean {
-  return selection.kind !== 'canvas' || opened !== undefined;
+/**
+ * What is selected once something was tapped. While anything is selected or open, a tap only lets go of it; but of a
+ * group the first tap selects all, and each further one what lies under the finger.
+ */
+export function selectionAfterTap({ design, selection, opened }: Editor, tapped: Selection): Selection {
+  const group = tapped.kind === 'canvas' ? undefined : groupWith(design, selectedIds(tapped)[0] ?? '');
+  const [selected = ''] = selectedIds(selection);
+  const isOpen = group && (group.id === selected || group.elements.includes(selected));
+  if (isOpen && !selectedIds(tapped).includes(selected)) return tapped;
+  if (selection.kind !== 'canvas' || opened) return nothingSelected;
+  return group ? { kind: 'group', id: group.id } : tapped;
 }

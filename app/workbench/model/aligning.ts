@@ -1,6 +1,6 @@
-import { createBoundingRectangle, inaccuracy, type Rect, type Size } from '../../../base/model/geometry';
+import { inaccuracy, type Rect, type Size } from '../../../base/model/geometry';
 import { lineParts, type Snap } from './snapping';
-import type { Target } from './targets';
+import { outlineOf, type Target } from './targets';
 
 export type Axis = 'x' | 'y';
 
@@ -21,7 +21,7 @@ const hasWay = ({ way }: Shift) => Math.abs(way) > inaccuracy;
 export function align(targets: Target[], axis: Axis, line: Snap['line'], canvas: Size): Shift[] {
   const side = sides[axis];
   const placeOfLine = (box: Rect) => box[axis] + box[side] * lineParts[line];
-  const boxes = targets.map(({ start }) => createBoundingRectangle(start));
+  const boxes = targets.map(outlineOf);
   const reference = (boxes.length > 1 && boxes.at(-1)) || { x: 0, y: 0, ...canvas };
   return targets
     .map((target, index) => {
@@ -38,7 +38,7 @@ export function align(targets: Target[], axis: Axis, line: Snap['line'], canvas:
 export function spread(targets: Target[], axis: Axis, canvas: Size): Shift[] {
   const side = sides[axis];
   const things = targets
-    .map((target) => ({ target, box: createBoundingRectangle(target.start) }))
+    .map((target) => ({ target, box: outlineOf(target) }))
     .toSorted((a, b) => a.box[axis] - b.box[axis]);
   const [first, last] = [things[0]?.box, things.at(-1)?.box];
   if (!first || !last || things.length < 3) return [];

@@ -1,7 +1,7 @@
-import { createBoundingRectangle, type Point, type Size } from '../../../base/model/geometry';
+import type { Point, Size } from '../../../base/model/geometry';
 import { MIN_HW_MAIN_FRM_ELM } from './constants';
 import { type Resize, resized, sizeAt } from './resizing';
-import type { Target } from './targets';
+import { outlineOf, put, type Target } from './targets';
 
 /* What one finger does to several things. Each is reckoned from where it began, so that it finds back to the others. */
 
@@ -11,10 +11,12 @@ const limited = (way: number, start: number, end: number, length: number) =>
 
 /** Moves things by the way that a finger has gone, each as far as the canvas reaches. */
 export function moveAll(targets: Target[], way: Point, canvas: Size): void {
-  for (const { place, start } of targets) {
-    const { x, y, w, h } = createBoundingRectangle(start);
-    place.x = start.x + limited(way.x, x, x + w, canvas.w);
-    place.y = start.y + limited(way.y, y, y + h, canvas.h);
+  for (const target of targets) {
+    const { x, y, w, h } = outlineOf(target);
+    put(target, {
+      x: target.start.x + limited(way.x, x, x + w, canvas.w),
+      y: target.start.y + limited(way.y, y, y + h, canvas.h),
+    });
   }
 }
 
@@ -31,16 +33,17 @@ export function resizeAll(
   const held = target.start;
   const size = sizeAt(held, handle, { x: to.x + grip.x, y: to.y + grip.y });
   if (Math.min(size.w, size.h) < MIN_HW_MAIN_FRM_ELM) return;
-  for (const { place, start } of targets) {
-    const wanted = { w: (start.w * size.w) / held.w, h: (start.h * size.h) / held.h };
-    Object.assign(place, resized(start, handle, wanted, canvas));
+  for (const one of targets) {
+    const wanted = { w: (one.start.w * size.w) / held.w, h: (one.start.h * size.h) / held.h };
+    put(one, resized(one, handle, wanted, canvas) ?? {});
   }
 }
 
 /** Turns things by as much as the held one has turned. */
 export function turnAlong({ place, start }: Target, others: Target[]): void {
   const degrees = Math.round(place.rotation - start.rotation);
-  for (const other of others)
-    other.place.rotation =
-      degrees === 0 ? other.start.rotation : (other.start.rotation + degrees + 720) % 360;
+  for (const other of others) {
+    const { rotation } = other.start;
+    put(other, { rotation: degrees === 0 ? rotation : (rotation + degrees + 720) % 360 });
+  }
 }

@@ -1,13 +1,8 @@
-import {
-  createBoundingRectangle,
-  type Point,
-  type Size,
-  type TurnedRect,
-} from '../../../base/model/geometry';
+import type { Point, Rect, Size } from '../../../base/model/geometry';
 import { MAGNET_RANGE_FOR_ATTACHED, MAGNET_RANGE_FOR_MOVE } from './constants';
 import { type MagnetEffect, noMagnets } from './magnets';
 import { findSnap, lineParts, type MagnetPoint, type Snap } from './snapping';
-import type { Target } from './targets';
+import { outlineOf, put, type Target } from './targets';
 
 /** What a moved thing holds on to in one direction. */
 interface Hold {
@@ -20,16 +15,21 @@ interface Hold {
 
 /** Something that a finger moves over the canvas. Points are pixels of the canvas. */
 export interface Move {
-  moved: TurnedRect;
+  target: Target;
+  /** the upright box around it, from its upper left corner */
+  outline: Rect;
   /** from its upper left corner to the finger; grows by the way that is lost at the canvas' edge */
   grip: Point;
   magnets: MagnetEffect;
   holds: { x: Hold; y: Hold };
 }
 
-export function beginMove({ place, start }: Target, finger: Point, magnets = noMagnets): Move {
+export function beginMove(target: Target, finger: Point, magnets = noMagnets): Move {
+  const { start } = target;
+  const outline = outlineOf(target);
   return {
-    moved: place,
+    target,
+    outline: { ...outline, x: outline.x - start.x, y: outline.y - start.y },
     grip: { x: finger.x - start.x, y: finger.y - start.y },
     magnets,
     holds: { x: { distance: 0 }, y: { distance: 0 } },
@@ -64,20 +64,22 @@ function follow(hold: Hold, places: number[], start: number, length: number): Sn
 
 /** Moves it to the finger, as far as the canvas reaches, and to what it snaps to. Answers where guide lines show. */
 export function moveTo(move: Move, finger: Point, canvas: Size): MagnetPoint {
-  const { moved, grip, magnets, holds } = move;
-  const outline = createBoundingRectangle({ ...moved, x: finger.x - grip.x, y: finger.y - grip.y });
+  const { target, outline, grip, magnets, holds } = move;
+  const place = { x: finger.x - grip.x, y: finger.y - grip.y };
   const point: MagnetPoint = {};
   for (const [axis, side] of [
     ['x', 'w'],
     ['y', 'h'],
   ] as const) {
+    const wanted = place[axis] + outline[axis];
     const last = canvas[side] - outline[side];
-    const start = Math.max(0, Math.min(outline[axis], last));
-    grip[axis] += outline[axis] - start;
+    const start = Math.max(0, Math.min(wanted, last));
+    grip[axis] += wanted - start;
     const snap = follow(holds[axis], magnets[axis], start, outline[side]);
     const shift = snap ? Math.max(-start, Math.min(gap(snap, start, outline[side]), last - start)) : 0;
-    moved[axis] = finger[axis] - grip[axis] + shift;
+    place[axis] = finger[axis] - grip[axis] + shift;
     if (snap) point[axis] = snap;
   }
+  put(target, place);
   return point;
 }

@@ -12,7 +12,7 @@ const canvas = { w: 1000, h: 562 };
 const box = { x: 400, y: 200, w: 200, h: 100, rotation: 0 };
 
 const dragged = (rect: typeof box, handle: Handle, to: Point) =>
-  resized(rect, handle, sizeAt(rect, handle, to), canvas);
+  resized(targetOf('box', rect), handle, sizeAt(rect, handle, to), canvas);
 
 test.each<[Handle, number[] | undefined, string]>([
   [4, [400, 200, 240, 120], 'a corner keeps the form'],

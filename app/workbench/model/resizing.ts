@@ -3,7 +3,6 @@ import {
   doTransformation,
   getCenter,
   inaccuracy,
-  isElmInsideMainFrame,
   type Point,
   type Size,
   type TurnedRect,
@@ -11,7 +10,7 @@ import {
 import { MAGNET_RANGE_FOR_RESIZE, MIN_HW_MAIN_FRM_ELM } from './constants';
 import { getMagnetPriorityForCPIndex, type MagnetEffect, noMagnets } from './magnets';
 import { findMagnetPointForObj, type MagnetPoint, resizeObjAccToMagnetPointsOnTouchEnd } from './snapping';
-import type { Target } from './targets';
+import { fitsAt, put, type Target } from './targets';
 
 /** A resize handle; they count clockwise from the upper left corner. */
 export type Handle = 0 | 1 | 2 | 3 | 4 | 5 | 6 | 7;
@@ -56,16 +55,17 @@ export function sizeAt(rect: Readonly<TurnedRect>, handle: Handle, to: Point): S
 }
 
 /**
- * A rectangle with another size, which it gets by a handle: what lies opposite stays where it is. Nothing when it would
- * be too small or leave the canvas.
+ * The place of a thing with another size, which it gets by a handle: what lies opposite stays where it is. Nothing when
+ * it would be too small or leave the canvas.
  */
 export function resized(
-  rect: Readonly<TurnedRect>,
+  target: Target,
   handle: Handle,
   { w, h }: Size,
   canvas: Size,
 ): TurnedRect | undefined {
   if (Math.min(w, h) < MIN_HW_MAIN_FRM_ELM) return undefined;
+  const rect = target.start;
   // Back at the start it is exactly as before.
   if (Math.hypot(w - rect.w, h - rect.h) < inaccuracy) return { ...rect };
   const { rotation } = rect;
@@ -74,7 +74,7 @@ export function resized(
   const upright = { x: fixed.x + (across * w) / 2, y: fixed.y + (down * h) / 2 };
   const center = doTransformation(fixed, upright, rotation);
   const result = { x: center.x - w / 2, y: center.y - h / 2, w, h, rotation };
-  return isElmInsideMainFrame(result, canvas) ? result : undefined;
+  return fitsAt(target, result, canvas) ? result : undefined;
 }
 
 /** Something that a finger resizes by a handle. Points are pixels of the canvas. */
@@ -96,11 +96,10 @@ export function beginResize(target: Target, handle: Handle, finger: Point, magne
 /** Resizes it as far as that is possible; answers where guide lines show. It snaps when the finger is lifted. */
 export function resizeTo(resize: Resize, finger: Point, canvas: Size): MagnetPoint {
   const { target, handle, grip, magnets } = resize;
-  const { place, start } = target;
-  const size = sizeAt(start, handle, { x: finger.x + grip.x, y: finger.y + grip.y });
-  const rect = resized(start, handle, size, canvas);
+  const size = sizeAt(target.start, handle, { x: finger.x + grip.x, y: finger.y + grip.y });
+  const rect = resized(target, handle, size, canvas);
   if (!rect) return resize.snap;
-  Object.assign(place, rect);
+  put(target, rect);
   resize.snap = findMagnetPointForObj(
     magnets,
     createBoundingRectangle(rect),
@@ -110,6 +109,8 @@ export function resizeTo(resize: Resize, finger: Point, canvas: Size): MagnetPoi
   return resize.snap;
 }
 
-export function endResize(resize: Resize, canvas: Size): void {
-  resizeObjAccToMagnetPointsOnTouchEnd(resize.snap, resize.target.place, canvas);
+export function endResize({ snap, target }: Resize, canvas: Size): void {
+  const place = { ...target.place };
+  resizeObjAccToMagnetPointsOnTouchEnd(snap, place, canvas);
+  put(target, place);
 }

@@ -1,4 +1,4 @@
-import { BLANK_LAYOUT, EMPTY, INPUT_SOURCE } from '../constants';
+import { BLANK_LAYOUT, EMPTY, GROUP_ELEMENTS, INPUT_SOURCE } from '../constants';
 import type { ReadonlyDesign } from '../design';
 import { getFrameType, isImgOrGroup, isMiddleLayerElement, isTopLayerElement } from '../elementKinds';
 import { floatingElements, framesInOrder } from './counts';
@@ -26,6 +26,7 @@ export function getArrangeInfoForElementByType(
   const hidden = { isVisible: false, isEnable: false };
   const { isHighEnd, drawsOverlaps } = limitsOf(design);
   if (!drawsOverlaps) return hidden;
+  if (type === GROUP_ELEMENTS) return { isVisible: true, isEnable: true };
   const ofClass = [isTopLayerElement, isMiddleLayerElement].find((isOfClass) => isOfClass(type));
   if (ofClass) {
     const count = floatingElements(design).filter(({ elementType }) => ofClass(elementType)).length;

@@ -13,7 +13,7 @@ import {
 } from '../constants';
 import type { Design, ReadonlyDesign } from '../design';
 import { getFrameType, placeOf } from '../elementKinds';
-import { elementOf } from '../lookup';
+import { elementOf, membersOf } from '../lookup';
 import { doRectsIntersect } from '../places/polygons';
 import type { ReadonlyElement, ReadonlyFrame } from '../records';
 import { floatingElements, framesInOrder } from './counts';
@@ -141,18 +141,21 @@ export function refusalToStand(
   );
 }
 
-/** Why a frame or a floating element can't stay where it is now. */
+/** Why a frame, a floating element or a member of a group can't stay where it is now. */
 export function refusalToStay(design: Design, id: string): Refusal | undefined {
+  const { innerFrames, groups } = design;
   const element = elementOf(design, id);
   if (element) return when(!isFloatingElmAddAllowed(design, element), elementsOverlap);
-  const frame = design.innerFrames[id];
-  return frame && refusalToStand(design, frame, getFrameType(frame));
+  const frame = innerFrames[id];
+  if (frame) return refusalToStand(design, frame, getFrameType(frame));
+  return groups[id]?.elements.map((member) => refusalToStay(design, member)).find(Boolean);
 }
 
 /** Why it can't have the size that it has now. */
 export function refusalOfSize(design: Design, id: string): Refusal | undefined {
-  const frame = design.innerFrames[id];
-  return refusalToStay(design, id) ?? (frame && refusalOfTallSource(design, frame, getFrameType(frame)));
+  const frames = membersOf(design, id).flatMap((one) => design.innerFrames[one] ?? []);
+  const reasons = frames.map((frame) => refusalOfTallSource(design, frame, getFrameType(frame)));
+  return refusalToStay(design, id) ?? reasons.find(Boolean);
 }
 
 /** Why two frames can't exchange what they show. */

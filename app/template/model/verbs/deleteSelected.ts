@@ -1,5 +1,5 @@
 import type { Design } from '../design';
-import { elementOf, frameOf, getTextObjectFromId } from '../lookup';
+import { elementOf, frameOf, getTextObjectFromId, membersOf } from '../lookup';
 import { type Selection, selectedIds } from '../selection';
 import { deleteElement } from './elements';
 import { deleteFrame } from './frameContents';
@@ -21,5 +21,5 @@ function deleteItem(design: Design, id: string): void {
 
 /** Deletes all that is selected. */
 export function deleteSelected(design: Design, selection: Selection): void {
-  for (const id of selectedIds(selection)) deleteItem(design, id);
+  for (const id of selectedIds(selection).flatMap((one) => membersOf(design, one))) deleteItem(design, id);
 }

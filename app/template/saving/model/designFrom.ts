@@ -1,6 +1,7 @@
 import { LANDSCAPE, PORTRAIT } from '../../../../base/model/constants';
 import type { Size } from '../../../../base/model/geometry';
 import type { ModelType } from '../../../../base/model/playerTypes';
+import { GROUPING_ALLOWED } from '../../../../base/model/switches';
 import type { Group_Array, Page_Array } from '../../../lfd/records/contentRecords';
 import { changeToRgb } from '../../../lfd/values';
 import {
@@ -13,12 +14,14 @@ import {
   PPT,
 } from '../../model/constants';
 import { addInnerFrame, type Design, newDesign } from '../../model/design';
+import { idOfElement } from '../../model/lookup';
 import { addEdgesToGrid } from '../../model/places/gridLines';
 import { aspectFillAllElementOfFrame, setSizeIfUnknown } from '../../model/places/imageFit';
 import { type ElementInfo, type FrameInfo, frameInfo } from '../../model/records';
 import { limitsOf } from '../../model/rules/limits';
 import { addFloatingElement } from '../../model/verbs/elements';
 import { adjustFrameRects } from '../../model/verbs/frameGaps';
+import { groupThings } from '../../model/verbs/groups';
 import { menuBoardFrom } from './menuBoards';
 import { fillWithPhotos } from './photos';
 import { decorationFrom, stickerFrom } from './pictures';
@@ -26,7 +29,7 @@ import { documentFrom, feedFrom, fillWithVideos, sourceFrom, webFrom } from './p
 import { frameFrom, type Opening, ownCopy } from './saving';
 import { shapeFrom } from './shapes';
 import { floatingTextFrom } from './texts';
-import { getDurationInSecs } from './values';
+import { getDurationInSecs, numberOr } from './values';
 import { analogClockFrom, digitalClockFrom, tickerFrom, weatherFrom, weatherLists } from './widgets';
 
 const isMenuBoard = ({ Name }: Group_Array) => Name.includes('GMenu');
@@ -95,6 +98,7 @@ function addFrame(opening: Opening, records: Group_Array[]): void {
   else if (feed) frame.element = [feedFrom(feed)];
   for (const element of frame.element) setSizeIfUnknown(frame, element, design.modelType);
   addInnerFrame(design, frame);
+  for (const one of records) opening.made.set(one, frame.id);
   listenTo(opening, frame, record);
 }
 
@@ -120,7 +124,6 @@ function floatingFrom(opening: Opening, record: Group_Array): ElementInfo[] {
 
 // ---------- The whole ----------
 
-/** The elements of groups lie on the canvas like all others. */
 const ungrouped = (records: Group_Array[]): Group_Array[] =>
   records.flatMap((record) => (record.GroupMap.length > 0 ? record.GroupMap : [record]));
 
@@ -128,20 +131,34 @@ function addContents(opening: Opening, records: Group_Array[]): void {
   const { design } = opening;
   let frame: Group_Array[] = [];
   for (const record of records) {
-    if (mediumOf(record) && joins(record, frame.at(-1))) {
+    if (mediumOf(record)) {
+      if (!joins(record, frame.at(-1))) {
+        addFrame(opening, frame);
+        frame = [];
+      }
       frame.push(record);
       continue;
     }
-    addFrame(opening, frame);
-    frame = mediumOf(record) ? [record] : [];
     const [music] = record.Sound;
     if (music) Object.assign(design, { audioFileName: music.FilePath, audioPath: music.OriginalPath });
     if (isMenuBoard(record)) {
       const { x, y, w, h } = frameFrom(opening, record);
       addInnerFrame(design, { ...frameInfo(x, y, w, h), table: menuBoardFrom(opening, record) });
-    } else for (const element of floatingFrom(opening, record)) addFloatingElement(design, element);
+    } else
+      for (const element of floatingFrom(opening, record)) {
+        addFloatingElement(design, element);
+        opening.made.set(record, idOfElement(design, element));
+      }
   }
   addFrame(opening, frame);
+}
+
+/** Makes groups of what was saved as such. */
+function regroup({ design, made }: Opening, records: Group_Array[]): void {
+  for (const { GroupMap, Rotation } of records) {
+    const ids = new Set(GroupMap.flatMap((member) => made.get(member) ?? []));
+    groupThings(design, [...ids], numberOr(0, Rotation));
+  }
 }
 
 function setGround(opening: Opening, global: Page_Array, local: Page_Array): void {
@@ -183,11 +200,12 @@ export function designFrom({ modelType, ...saved }: Saved, window: Size): Design
   const orientation = content.DisplayWidth > content.DisplayHeight ? LANDSCAPE : PORTRAIT;
   const frameLayout = layouts.find((layout) => layout === Number(local.FrameLayout)) ?? BLANK_LAYOUT;
   const design = newDesign(orientation, frameLayout, modelType, window);
-  const opening = { ...saved, design };
+  const opening = { ...saved, design, made: new Map() };
   setGround(opening, global, local);
   if (content.SelectedAudioVideo === 'AUDIO') design.selAudioFrm = MAIN_FRAME_ID;
   design.audioFlag = content.AudioMute !== 'true';
   addContents(opening, ungrouped(local.Group));
+  if (GROUPING_ALLOWED) regroup(opening, local.Group);
   if (frameLayout !== BLANK_LAYOUT) joinFrames(design);
   return design;
 }

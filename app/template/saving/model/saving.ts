@@ -1,6 +1,6 @@
 import type { Rect, Size } from '../../../../base/model/geometry';
 import { freeName, retrieveFileName } from '../../../../base/model/paths';
-import type { ContentList } from '../../../lfd/records/contentRecords';
+import type { ContentList, Group_Array } from '../../../lfd/records/contentRecords';
 import { wholeNumber } from '../../../lfd/values';
 import {
   frameOnCanvas,
@@ -55,6 +55,8 @@ export interface Opening {
   /** the design's folder, and the names of the files in it */
   folder: string;
   files: Set<string>;
+  /** the ids of what has been made of records, to find the members of groups */
+  made: Map<Group_Array, string>;
 }
 
 /** Takes a name in the folder. Two files never share one, whatever they were called where they come from. */
