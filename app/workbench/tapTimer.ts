@@ -8,6 +8,12 @@ export interface TapTimer {
 /** Milliseconds in which a second tap makes the first one a double tap. */
 export const patience = { element: 200, canvas: 400, handle: 350 };
 
+/** Has a tap that still waits do nothing. */
+export function forgetTap(timer: TapTimer): void {
+  clearTimeout(timer.pending);
+  timer.pending = undefined;
+}
+
 /** Lets the first tap do its work after a while, or the second one do its own at once. */
 export function tapOrDoubleTap(
   timer: TapTimer,
@@ -16,8 +22,7 @@ export function tapOrDoubleTap(
   doubleTap: () => void,
 ): void {
   const isSecond = timer.pending !== undefined;
-  clearTimeout(timer.pending);
-  timer.pending = undefined;
+  forgetTap(timer);
   if (isSecond) {
     doubleTap();
     return;

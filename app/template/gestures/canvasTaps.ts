@@ -1,6 +1,6 @@
 import type { Point } from '../../../base/model/geometry';
 import { onFinger } from '../../../base/touch/fingers';
-import { patience, type TapTimer, tapOrDoubleTap } from '../../workbench/tapTimer';
+import { patience, tapOrDoubleTap } from '../../workbench/tapTimer';
 import { isText } from '../actions/lines';
 import type { Editor } from '../canvas/editor';
 import {
@@ -12,10 +12,11 @@ import {
   toggleSelected,
 } from '../selection/select';
 import { resetZoom } from './canvasZoom';
+import { type CanvasTaps, startHastyDrags } from './hastyDrag';
 
 /** Binds what taps on the canvas do, once for the life of the screen. */
 export function startCanvasTaps(editor: Editor): void {
-  const timer: TapTimer = {};
+  const taps: CanvasTaps = {};
   const foundAt = (point: Point) => selectionAt(editor.design, editor.onCanvas(point));
   const editAt = (point: Point) => {
     const found = foundAt(point);
@@ -49,16 +50,18 @@ export function startCanvasTaps(editor: Editor): void {
     onFinger(document, 'tap', selector, (event) => {
       event.stopPropagation();
       const { x, y } = event.detail;
+      taps.point = { x, y };
       if (editor.selection.kind === 'several') tap({ x, y });
       else
         tapOrDoubleTap(
-          timer,
+          taps,
           milliseconds,
           () => once({ x, y }),
           () => twice({ x, y }),
         );
     });
 
+  startHastyDrags(editor, taps);
   onTapOrDoubleTap('.mainFrameElmCoverCls', patience.element, tap, editAt);
   // They may cover all of a small text.
   onTapOrDoubleTap('.handle', patience.handle, () => undefined, editAt);

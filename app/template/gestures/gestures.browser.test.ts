@@ -154,6 +154,27 @@ test('a double tap on a text has it typed, whether it is selected or not', async
   startClock();
 });
 
+test('a finger that follows a tap at once drags what that selects, but neither more nor on another place', async () => {
+  const sticker = withElement(editor.design, STICKER, [100, 300, 100, 100]);
+  withElement(editor.design, STICKER, [600, 100, 100, 100]);
+  editor.draw();
+  const [[x, y], other] = [middleOf('.element'), middleOf('.element ~ .element')];
+  stopClock();
+  await tapAt([x, y]);
+  await touch('Start', other);
+  await touch('Move', [other[0], other[1] + 50]);
+  await touch('End');
+  expect(editor.selection.kind).toBe('canvas');
+  await touch('Start', [x, y]);
+  await touch('Move', [x + 37, y + 20]);
+  await touch('Move', [x + 66, y + 40]);
+  await touch('End');
+  startClock();
+  expect([sticker.x, sticker.y, editor.history.undo.length]).toEqual([166, 340, 1]);
+  expect(editor.selection).toEqual({ kind: 'element', id: floatingElementId(0) });
+  restHand();
+});
+
 test('a second finger that taps something else leaves the selection to the one that drags', async () => {
   withElement(editor.design, STICKER, [600, 100, 100, 100]);
   withElement(editor.design, STICKER, [100, 300, 100, 100]);
