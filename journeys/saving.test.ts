@@ -70,6 +70,10 @@ test('a design is made, saved, opened again as it was, and planned', async () =>
   await saveAs('Bakery');
   await saved();
   expect(readdirSync(designs)).toEqual(['Bakery']);
+  // Phones reload apps that were out of sight.
+  await page.reload();
+  await page.locator('#tplFrameId_Main > .element').first().waitFor();
+  expect(await canvas()).toEqual(before);
   await press('Home');
   await page.waitForURL('**/QuickStart.html');
 

@@ -28,6 +28,9 @@ export interface SavedCopies {
 
 export const myTemplatePath = () => `${getContentsRootPath()}/MyTemplate`;
 
+/** Where a design's document lies, by its name. */
+export const documentPath = (name: string) => `${myTemplatePath()}/${name}/${name}.LFD`;
+
 /** The design and all that Undo can bring back, whose files stay as long. */
 const versionsOf = ({ design, history }: Editor) => [
   design,
@@ -76,7 +79,7 @@ export async function saveDesign(editor: Editor, name: string, last?: SavedCopie
   const earlier = new Map(
     [...(last?.copies ?? [])].map(([source, copy]) => [source, `${last?.folder}/${copy}`]),
   );
-  const lfdFile = `${path}/${name}.LFD`;
+  const lfdFile = documentPath(name);
   await replaceFolders(
     [path],
     async (made) => {

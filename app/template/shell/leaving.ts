@@ -8,7 +8,7 @@ import { cropOf } from '../canvas/editor';
 import { blankTmplt, renderTmpltForID } from '../menus/layouts';
 import { deselect } from '../selection/select';
 import { type EditorScreen, hasSteps } from './editorScreen';
-import { leaveDesign, showFull } from './saving';
+import { leaveDesign, setName, showFull } from './saving';
 
 /** Does what leads to one more design, unless no more can be saved. */
 const ifRoom = (go: () => void) => (isAddTemplateAllowed() ? go() : showFull());
@@ -16,7 +16,7 @@ const ifRoom = (go: () => void) => (isAddTemplateAllowed() ? go() : showFull());
 /** Puts a layout in place of the design, which may be saved on the way and take the last room; it has no name yet. */
 export function chooseLayout(screen: EditorScreen, id: string): void {
   const show = () => {
-    screen.name = '';
+    setName(screen, '');
     updateOrientation(screen.layouts.orientation);
     renderTmpltForID(screen.editor, screen.layouts, id);
   };
@@ -33,7 +33,7 @@ export function renderNewCstmTmplt(screen: EditorScreen): void {
 export function rndrStepOne(screen: EditorScreen): void {
   deselect(screen.editor);
   screen.editor.isTileBarOpen = false;
-  screen.name = '';
+  setName(screen, '');
   screen.step = 1;
 }
 

@@ -2,12 +2,13 @@ import { isDesignName, scrubName } from '../../../base/model/names';
 import { freeNumberedName } from '../../../base/model/numberedNames';
 import { text } from '../../../base/model/texts';
 import { getTemplateNameList, isAddTemplateAllowed } from '../../common/manager/savedTemplates';
+import { getUrlVars, setUrlVars } from '../../common/navigation';
 import { showFailure, showToast } from '../../common/toast';
 import { loaderObj, lockScreen } from '../../common/widgets/busyOverlay';
 import { genericYesNoPopUp } from '../../common/widgets/dialog';
 import { askForName, askToSave } from '../../common/widgets/questions';
 import { noZoom } from '../../workbench/model/canvasRoom';
-import { saveDesign } from '../saving/saveDesign';
+import { documentPath, saveDesign } from '../saving/saveDesign';
 import { deselect } from '../selection/select';
 import type { EditorScreen } from './editorScreen';
 
@@ -26,6 +27,13 @@ function closeAll({ editor }: EditorScreen): void {
   Object.assign(editor, { opened: undefined, isTileBarOpen: false, zoom: noZoom, dropTarget: '' });
 }
 
+/** Notes the name under which the design is saved, or that it has none yet: a reload opens what is saved, or begins anew. */
+export function setName(screen: EditorScreen, name: string): void {
+  screen.name = name;
+  const { templatePath, ...others } = getUrlVars();
+  setUrlVars({ ...others, ...(name && { templatePath: documentPath(name) }) });
+}
+
 /** Saves the design, in place of another one if that has the name. Nothing can be touched meanwhile. */
 async function saveAs(screen: EditorScreen, name: string, then: AfterSave): Promise<void> {
   const { editor } = screen;
@@ -39,7 +47,7 @@ async function saveAs(screen: EditorScreen, name: string, then: AfterSave): Prom
   } finally {
     loaderObj.hideLoader();
   }
-  screen.name = name;
+  setName(screen, name);
   editor.isEdited = false;
   editor.draw();
   showToast(text('Schedule', 'COM_VOV_SCHEDULE_SUCCESS_SAVE'));

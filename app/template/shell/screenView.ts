@@ -16,7 +16,7 @@ import { showAudioList, soundsStrip } from '../menus/sounds';
 import { type EditorScreen, hasSteps } from './editorScreen';
 import { header } from './header';
 import { chooseLayout } from './leaving';
-import { leaveDesign } from './saving';
+import { leaveDesign, setName } from './saving';
 import { shuffle } from './shuffle';
 import { stepOne } from './stepOne';
 
@@ -26,7 +26,7 @@ function restBar(screen: EditorScreen): TemplateResult {
   const { design, candidates } = editor;
   const isEmpty = design.mainFrmElmLayer.length === 0 && design.innerFrameZOrderArr.length === 0;
   const another = () => {
-    screen.name = '';
+    setName(screen, '');
     shuffle(editor);
   };
   const open = () => {
