@@ -1,3 +1,4 @@
+import { GROUPING_ALLOWED } from '../../../base/model/switches';
 import type { Design } from '../model/design';
 import { type Selection, stillThere } from '../model/selection';
 import { keepGroups } from '../model/verbs/groups';
@@ -77,7 +78,7 @@ function leave({ history }: Edited, edit: OpenEdit): boolean {
 export function closeEdit(editor: Edited, edit: OpenEdit): void {
   const { history } = editor;
   if (!leave(editor, edit) || history.open.length > 0) return;
-  keepGroups(editor.design);
+  if (GROUPING_ALLOWED) keepGroups(editor.design);
   const after = look(editor);
   if (after === edit.before) return;
   const { code, before, selected } = edit;

@@ -1,4 +1,4 @@
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import { widgetInfo } from '../../../../base/model/constants';
 import { shapeInfo } from '../../../../base/model/shapes';
 import type { ArrangeCommand } from '../../../workbench/model/layerOrder';
@@ -8,6 +8,11 @@ import { elementOf, idOfElement } from '../lookup';
 import { testDesign, withElement, withFrame } from '../testDesigns';
 import { copySticker } from './elements';
 import { arrange, groupThings, keepGroups } from './groups';
+
+vi.mock('../../../../base/model/switches', async (original) => ({
+  ...(await original<object>()),
+  GROUPING_ALLOWED: true,
+}));
 
 const { DIGITAL_CLOCK, ANALOG_CLOCK_1, ANALOG_CLOCK_5 } = widgetInfo;
 

@@ -4,6 +4,7 @@ import {
   getCenter,
   rectAround,
 } from '../../../../base/model/geometry';
+import { GROUPING_ALLOWED } from '../../../../base/model/switches';
 import type { ArrangeCommand } from '../../../workbench/model/layerOrder';
 import type { Refusal } from '../../../workbench/model/refusals';
 import type { Design } from '../design';
@@ -92,6 +93,10 @@ function arrangeOne(design: Design, id: string, command: ArrangeCommand): void {
  * itself moves within its group.
  */
 export function arrange(design: Design, id: string, command: ArrangeCommand): void {
+  if (!GROUPING_ALLOWED) {
+    arrangeOne(design, id, command);
+    return;
+  }
   const highest = membersOf(design, id).at(-1) ?? id;
   const layers = layersOf(highest);
   const order = design[layers];
