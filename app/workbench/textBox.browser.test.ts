@@ -40,6 +40,16 @@ test.each([true, false])('a box that was made for its words shrinks with them; w
   expect(boxFor(canvas, { ...line, ...roomy }, wraps, { ...long, ...roomy })).toEqual(roomy);
 });
 
+test.each([40, 70, 100])(
+  'a box that has grown for letters of %i pixels holds them as they are',
+  (fontSize) => {
+    const long = { ...line, fontSize, text: 'Donaudampfschifffahrtsgesellschaft lädt ein' };
+    const { w, h } = boxFor(canvas, long, true, long);
+    const room = { w: Math.round(w * 1.92), h: Math.round((h * 1080) / 562) };
+    expect(fittedText(long, room).fontSize).toBe(fontSize);
+  },
+);
+
 test('a text is broken where its room ends, and gets smaller if need be', () => {
   const hint = 'Double-tap to edit.';
   const hintIn = (w: number, h: number) => fittedText({ ...line, text: hint }, { w, h });

@@ -43,19 +43,23 @@ function fittingSize(line: BoxedText, room: Size, least: number, mayBreak: boole
   return found;
 }
 
-/** A text in lines for which a room of the display is wide enough, in smaller letters where it has to be. */
-export function fittedText(
-  line: BoxedText,
-  room: Size,
-  least = leastSize,
-): { fontSize: number; text: string } {
-  let fontSize = fittingSize(line, room, least, true);
-  if (fontSize < line.fontSize) {
-    // Letters that are hardly smaller need no more lines.
-    const unbroken = fittingSize(line, room, least, false);
-    if (unbroken > 0.8 * fontSize) fontSize = unbroken;
-  }
+interface Fitted {
+  fontSize: number;
+  text: string;
+}
+
+/** A text in lines for which a room of the display is wide enough, in letters that are no smaller than they have to be. */
+export function wrappedText(line: BoxedText, room: Size, least = leastSize): Fitted {
+  const fontSize = fittingSize(line, room, least, true);
   return { fontSize, text: linesInBox(line.text, room.w, { ...line, fontSize }).join('\n') };
+}
+
+/** The same with no more lines than it has, where its letters are hardly smaller then. */
+export function fittedText(line: BoxedText, room: Size, least = leastSize): Fitted {
+  const wrapped = wrappedText(line, room, least);
+  if (wrapped.fontSize === line.fontSize) return wrapped;
+  const fontSize = fittingSize(line, room, least, false);
+  return fontSize > 0.8 * wrapped.fontSize ? wrappedText({ ...line, fontSize }, room, fontSize) : wrapped;
 }
 
 /** A text without the breaks that it got for a room: those that it would get again. Not all languages write blanks there. */
@@ -70,8 +74,10 @@ function neededSize(line: BoxedText, wraps: boolean, w: number, canvas: Size): S
   if (!wraps) return sizeOfLines(line.text.split('\n'), line, 0);
   const lines = linesInBox(line.text, w, line);
   const needed = sizeOfLines(lines, line, textPadding(w, line.fontSize));
-  if (needed.h <= canvas.h || w >= canvas.w) return needed;
-  return neededSize(line, wraps, Math.min(Math.ceil(1.1 * w), canvas.w), canvas);
+  if (w >= canvas.w || (needed.w <= w && needed.h <= canvas.h)) return needed;
+  // In a wider box lines may end elsewhere, and more is free beside them.
+  const wider = needed.w > w ? needed.w : Math.ceil(1.1 * w);
+  return neededSize(line, wraps, Math.min(wider, canvas.w), canvas);
 }
 
 /** The size of a text's box on the canvas that its words fill; it may be larger than the canvas. */

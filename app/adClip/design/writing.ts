@@ -1,4 +1,4 @@
-import { boxFor, fittedText } from '../../workbench/textBox';
+import { boxFor, wrappedText } from '../../workbench/textBox';
 import { openTextEntry } from '../../workbench/textEntry';
 import { captionInClip, leastLetters } from '../captions';
 import { type ClipScreen, selectedLayer } from '../clipScreen';
@@ -18,7 +18,7 @@ export function fitSelected(screen: ClipScreen): void {
   const { clip } = proposal;
   const { x, y, w, h } = before;
   Object.assign(caption, { x, y, w, h });
-  caption.fontSize = fittedText(caption, clip.lfdSize, leastLetters).fontSize;
+  caption.fontSize = wrappedText(caption, clip.lfdSize, leastLetters).fontSize;
   Object.assign(caption, boxFor(clip, caption, true, before));
 }
 
