@@ -5,7 +5,7 @@ import { TEXT } from '../../workbench/model/constants';
 import { beginMove, type Move, moveTo } from '../../workbench/model/moving';
 import { beginResize, type Handle, type Resize, resizeTo } from '../../workbench/model/resizing';
 import { type Targets, targetOf } from '../../workbench/model/targets';
-import { patience, type TapTimer, tapOrDoubleTap } from '../../workbench/tapTimer';
+import { forgetTap, patience, type TapTimer, tapOrDoubleTap } from '../../workbench/tapTimer';
 import { startTileDrag } from '../../workbench/tileDrag';
 import { type ClipScreen, selectedLayer } from '../clipScreen';
 import { tileTarget } from './adding';
@@ -47,8 +47,7 @@ const resize: GestureKind<ClipScreen, Resize> = {
 };
 
 /** Binds what taps do, on captions and stickers first: the second of two lets the user type. */
-function startTaps(screen: ClipScreen): void {
-  const timer: TapTimer = {};
+function startTaps(screen: ClipScreen, timer: TapTimer): void {
   const isAtWork = () => screen.selected !== undefined || screen.opened !== undefined;
   const onLayer = (selector: string, milliseconds: number, tap: (place: number) => () => void) =>
     onFinger(document, 'tap', selector, (event) => {
@@ -82,9 +81,18 @@ function startTaps(screen: ClipScreen): void {
 
 /** Binds what fingers and keys do to the canvas, once for the life of the screen. */
 export function startDesignStep(screen: ClipScreen): void {
-  onGesture(document, '.selected[data-owner]', 'one', gestureOf(screen, move));
-  onGesture(document, '.selected .handle[data-handle]', 'one', gestureOf(screen, resize));
-  startTaps(screen);
+  const timer: TapTimer = {};
+  /** A tap right before it would let go of what is dragged. */
+  const forgetting = <Step>(kind: GestureKind<ClipScreen, Step>): GestureKind<ClipScreen, Step> => ({
+    ...kind,
+    move(...values) {
+      forgetTap(timer);
+      return kind.move(...values);
+    },
+  });
+  onGesture(document, '.selected[data-owner]', 'one', gestureOf(screen, forgetting(move)));
+  onGesture(document, '.selected .handle[data-handle]', 'one', gestureOf(screen, forgetting(resize)));
+  startTaps(screen, timer);
   onCanvasKeys((owner) => {
     if (owner === String(screen.selected)) deselect(screen);
     else select(screen, owner === 'photo' ? undefined : Number(owner));

@@ -95,11 +95,14 @@ test('a caption or sticker can be dragged right after the tap on it; another tap
   stopClock();
   const [x, y] = middleOf(cover(1));
   const { y: top } = caption();
-  await tapAt([x, y]);
-  await touch('Start', [x, y]);
-  await touch('Move', [x, y - 100]);
-  await touch('End');
-  vi.runAllTimers();
+  for (const from of [y, y - 50]) {
+    await tapAt([x, from]);
+    await touch('Start', [x, from]);
+    await touch('Move', [x, from - 50]);
+    await touch('End');
+    vi.runAllTimers();
+    restHand();
+  }
   expect([screen.selected, Math.round(top - caption().y)]).toEqual([1, 100]);
   restHand();
   await tapAt([x, y - 100]);
