@@ -63,7 +63,7 @@ async function showDesign(): Promise<void> {
   const before = engine.count(7049);
   press('tmpltNxtBtnId');
   await copyPhotos();
-  engine.asked(7037).answer(proposalFor(photos));
+  engine.asked(7037).answer(JSON.stringify(proposalFor(photos)));
   await eventually(() => expect(engine.count(7049)).toBe(before + 1));
   engine.asked(7049).answer(100);
   await eventually(() => expect(screen.step).toBe(3));
@@ -94,7 +94,7 @@ test('what a cancelled analysis still answers changes nothing, even while the ne
 
   press('tmpltNxtBtnId');
   late.answer(90);
-  late.answer(proposalFor(photos));
+  late.answer(JSON.stringify(proposalFor(photos)));
   await copyPhotos();
   expect([screen.step, screen.job?.percent, engine.count(7049)]).toEqual([2, 0, 0]);
   engine.asked(7037).answer(clipCancelled);

@@ -1,4 +1,5 @@
 import { render } from 'lit-html';
+import type { Slot } from '../../phone/contract/adClip';
 import type { GalleryItem } from '../common/plugins/uiHandler';
 import { type ClipScreen, newScreen } from './clipScreen';
 import { clipView } from './clipView';
@@ -9,7 +10,6 @@ import { carryPhotos } from './design/scenesStrip';
 import { followJob } from './jobCover';
 import type { Clip } from './model/records';
 import { readSlots } from './model/slots';
-import { proposalFor } from './testEngine';
 import './adClip.css';
 
 const window = { w: 1280, h: 720 };
@@ -30,10 +30,14 @@ export function openClipScreen(): ClipScreen {
   return screen;
 }
 
-/** Begins with the design of a clip that consists of these photos. */
-export function openDesign(screen: ClipScreen, photos: string[]): Clip {
-  const slots = JSON.parse(proposalFor(photos));
-  const copies = photos.map((path) => ({ actualPath: path, imgPath: path, width: 4000, height: 3000 }));
+/** Begins with the design of a clip as the engine has proposed it; all photos are 4000 pixels wide. */
+export function openDesign(screen: ClipScreen, slots: Slot[]): Clip {
+  const copies = slots.map(({ thumbnailPath: path }) => ({
+    actualPath: path,
+    imgPath: path,
+    width: 4000,
+    height: 3000,
+  }));
   const clip = readSlots(slots, {
     window,
     root: '/storage/',
@@ -43,7 +47,8 @@ export function openDesign(screen: ClipScreen, photos: string[]): Clip {
     getMappedFont: (family) => family,
   });
   clip.isEdited = false;
-  Object.assign(screen, { proposal: { media: '', slots, clip }, step: 3, opened: undefined });
+  const proposal = { media: '', slots, clip };
+  Object.assign(screen, { proposal, step: 3, selected: undefined, opened: undefined, isTileBarOpen: false });
   screen.draw();
   return clip;
 }

@@ -46,14 +46,10 @@ const layer = (nLayerType: number, layerSourcePath: string): Layer => ({
 });
 
 /** What the engine proposes for a list of photos. */
-export const proposalFor = (photos: string[]): string =>
-  JSON.stringify(
-    photos.map(
-      (photo): Slot => ({
-        N_SLOT_TYPE: 0,
-        N_LAYER_NUM: 2,
-        thumbnailPath: photo,
-        arrLayer: [layer(layerType.LAYER_IMAGE, photo), layer(layerType.LAYER_SEPARATOR, '')],
-      }),
-    ),
-  );
+export const proposalFor = (photos: string[]): Slot[] =>
+  photos.map((photo) => ({
+    N_SLOT_TYPE: 0,
+    N_LAYER_NUM: 2,
+    thumbnailPath: photo,
+    arrLayer: [layer(layerType.LAYER_IMAGE, photo), layer(layerType.LAYER_SEPARATOR, '')],
+  }));

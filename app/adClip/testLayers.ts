@@ -1,4 +1,3 @@
-import { render } from 'lit-html';
 import { type Layer, layerType, type Slot } from '../../phone/contract/adClip';
 import type { Editor } from '../template/canvas/editor';
 import { startFrameGestures } from '../template/gestures/frameGestures';
@@ -7,30 +6,12 @@ import { select as selectThing } from '../template/selection/select';
 import { begin, keepPhoto, openCanvas } from '../template/testCanvas';
 import { IMAGE, STICKER, TEXT } from '../workbench/model/constants';
 import { toggle } from '../workbench/openPanels';
-import { type ClipScreen, newScreen, shownScene } from './clipScreen';
-import { clipView } from './clipView';
-import { startCropping } from './design/cropping';
-import { editActions } from './design/editActions';
-import { startDesignStep } from './design/gestures';
+import { type ClipScreen, shownScene } from './clipScreen';
 import { select } from './design/select';
 import { addLayer } from './model/layers';
 import { textInfo } from './model/records';
-import { readSlots } from './model/slots';
+import { openClipScreen, openDesign } from './testClip';
 import { proposalFor } from './testEngine';
-import './adClip.css';
-
-const window = { w: 1280, h: 720 };
-const limits = { minImgNo: 3, MinImageNum: 3, MaxImageNum: 12, MinVideoSec: 0, MaxVideoSec: 30, themeNo: 0 };
-
-/** For tests: the screen alone on the page, drawn at once, with what fingers do to captions and stickers. */
-export function openLayerScreen(): ClipScreen {
-  document.body.innerHTML = '<style>* { --slide: 0s }</style><main></main>';
-  const main = document.querySelector('main') as HTMLElement;
-  const screen = newScreen(limits, window, () => render(clipView(screen), main));
-  screen.actions = editActions;
-  startDesignStep(screen);
-  return screen;
-}
 
 /** The shop's name below the first photo. */
 const shopName = (decoration: Layer): Layer => ({
@@ -50,19 +31,9 @@ const shopName = (decoration: Layer): Layer => ({
 
 /** Begins with the design of a clip: one photo, with the shop's name over it. Answers the engine's slots. */
 export function openScene(screen: ClipScreen, photo: string): Slot[] {
-  const slots: Slot[] = JSON.parse(proposalFor([photo]));
+  const slots = proposalFor([photo]);
   for (const { arrLayer } of slots) if (arrLayer[1]) arrLayer.push(shopName(arrLayer[1]));
-  const clip = readSlots(slots, {
-    window,
-    root: '/storage/',
-    isIOS: false,
-    timeStamp: 1,
-    copies: [],
-    getMappedFont: (family) => family,
-  });
-  const proposal = { media: '', slots, clip };
-  Object.assign(screen, { proposal, step: 3, selected: undefined, opened: undefined, isTileBarOpen: false });
-  screen.draw();
+  openDesign(screen, slots);
   return slots;
 }
 
@@ -80,7 +51,7 @@ const whenLoaded = () => Promise.all([...document.images].map((image) => image.d
 
 /** For the figures of speed: a scene as full as scenes get, the last thing selected. */
 export async function openFullScene(): Promise<ClipScreen> {
-  const screen = openLayerScreen();
+  const screen = openClipScreen();
   openScene(screen, await keepPhoto(1));
   const scene = shownScene(screen);
   if (!scene) return screen;
@@ -115,7 +86,6 @@ export async function openFullDesign(): Promise<Editor> {
 /** The photo below them is being cropped. */
 export async function openCroppedScene(): Promise<void> {
   const screen = await openFullScene();
-  startCropping(screen);
   select(screen);
 }
 

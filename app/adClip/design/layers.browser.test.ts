@@ -18,7 +18,8 @@ import { captionPictures } from '../captions';
 import { type ClipScreen, shownScene } from '../clipScreen';
 import type { TextInfo } from '../model/records';
 import { writeSlots } from '../model/slots';
-import { openLayerScreen, openScene } from '../testLayers';
+import { openClipScreen } from '../testClip';
+import { openScene } from '../testLayers';
 import { editActions } from './editActions';
 
 const notice = () => phoneLayer().querySelector('.toast.shown')?.textContent ?? '';
@@ -31,7 +32,7 @@ beforeAll(async () => {
   document.fonts.add(await new FontFace('NotoSans-Regular', `url(${plainFont})`).load());
   await loadLocale('en');
   await page.viewport(1280, 720);
-  screen = openLayerScreen();
+  screen = openClipScreen();
   screen.menus.stickers = ['sticker_001.png'];
   screen.menus.fonts = [{ family: 'NotoSans-Regular', path: '', isDownloaded: false }];
 });
