@@ -14,7 +14,7 @@ export function closeBelow<Screen extends Workbench<Screen>>(editor: Screen): vo
 // What stands at the lower edge, as high as the sheets make it.
 const menuHeight = ({ h }: Size) => 0.458 * h;
 const barHeight = ({ h }: Size) => Math.max(48, 0.075 * h);
-const stripHeight = ({ h }: Size) => (0.0758 + 0.1821) * h;
+const stripHeight = ({ h }: Size) => Math.max(44, 0.0758 * h) + 0.1821 * h;
 /** a row of a list; three are in sight */
 const choiceHeight = ({ h }: Size) => Math.max(44, 0.0979 * h);
 const waysHeight = ({ h }: Size) => Math.max(54, 0.075 * h);
