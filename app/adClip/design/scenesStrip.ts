@@ -37,9 +37,14 @@ function sceneView(screen: ClipScreen, clip: Clip, scene: ElementInfo, index: nu
     sorting?.from === index && 'away',
     sorting && screen.swapTarget === index && 'target',
   ];
+  const show = ({ currentTarget }: Event) => {
+    // A part of it may look in at the end.
+    (currentTarget as Element).scrollIntoView({ block: 'nearest', inline: 'nearest' });
+    showScene(screen, clip, index);
+  };
   return html`
     <button type="button" class="picture ${looks.filter(Boolean).join(' ')}" data-slide=${index}
-      aria-label="${index + 1}/${element.length}" aria-pressed=${isShown} @click=${() => showScene(screen, clip, index)}>
+      aria-label="${index + 1}/${element.length}" aria-pressed=${isShown} @click=${show}>
       ${pictureOf(scene)}
       ${scene.elementType === VIDEO ? html`<span class="film">${unsafeSVG(videoIcon)}</span>` : nothing}
       ${scene.thumbSepImg ? html`<span class="change"><img src=${fileAddress(scene.thumbSepImg)} alt=""></span>` : nothing}
