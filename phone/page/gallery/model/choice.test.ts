@@ -81,5 +81,5 @@ test('an ad clip takes videos as long as its theme has time for them', () => {
   const refusalAt = (seconds: number) =>
     refusalToTake('choice', { ...clip, videoSeconds: 30 }, ['video'], 'video', seconds);
   expect(refusalAt(30)).toBeUndefined();
-  expect(refusalAt(31)).toContain('cannot exceed 30 seconds');
+  expect(refusalAt(31)).toMatch(/cannot exceed 30 seconds.* between 0 and 30 seconds/);
 });

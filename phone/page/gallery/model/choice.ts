@@ -68,7 +68,8 @@ function refusalOfVideo(here: MediaChoice, inLandscape: MediaChoice | undefined)
 function refusalOfClip(seconds: number, most: number): string | undefined {
   if (seconds <= most) return undefined;
   const refusal = text('Adclip', 'PDX_SID_MIX_PLAY_TIME_SELELCED_VIDEOS_NOT_EXCEED_RECOMMENDED');
-  return fillPlaceholder(fillPlaceholder(refusal, 'A', 0), 'B', most);
+  // It names the most twice.
+  return fillPlaceholder(fillPlaceholder(fillPlaceholder(refusal, 'A', 0), 'B', most), 'B', most);
 }
 
 /** Why one more medium can't be taken, in the user's words. `seconds` is how long all videos play then. */
