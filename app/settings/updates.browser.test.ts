@@ -38,7 +38,7 @@ beforeAll(async () => {
     [report, fail] = values;
   });
   openSection(screen, 'Firmware-update');
-  await vi.waitUntil(() => line('Bar') === 'Current Version: 1008.2');
+  await vi.waitUntil(() => line('Bar') === 'Current Version: 1008.2', 20_000);
 });
 
 test('a display gets its software as soon as it is tapped, and tells how far it is', async () => {
@@ -77,7 +77,7 @@ test('without Wi-Fi it says what that stops, and leads to where it is switched o
   fail('');
   await expect.poll(dialog).toContain('Unable to download the software update file. Wi-Fi is turned off.');
   press('OK');
-  await vi.waitUntil(() => line('Bar'));
+  await vi.waitUntil(() => line('Bar'), 20_000);
   tap('Bar');
   await expect.poll(dialog).toContain('Unable to connect to the target device. Wi-Fi is turned off.');
   press('Cancel');

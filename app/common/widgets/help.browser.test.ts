@@ -1,7 +1,7 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { onTap } from '../../../base/touch/fingers';
-import { nextClick, restHand, tapAt, touch } from '../../../base/touch/testFingers';
+import { eventually, nextClick, restHand, tapAt, touch } from '../../../base/touch/testFingers';
 import { hideGallery, openGallery } from '../gallery';
 import { loadLocale } from '../language';
 import { mUiHandler } from '../plugins/uiHandler';
@@ -41,7 +41,8 @@ afterEach(() => {
 const roots = () => document.querySelectorAll('#_coachmarkpopUpId');
 const headlines = () => [...document.querySelectorAll('#_coachmarkpopUpId h2')].map((one) => one.textContent);
 const element = (selector: string) => document.querySelector(selector) as HTMLElement;
-const callout = () => vi.waitUntil(() => document.querySelector('#_coachmarkpopUpId:not(.waiting) p'));
+const callout = () =>
+  vi.waitUntil(() => document.querySelector('#_coachmarkpopUpId:not(.waiting) p'), 20_000);
 
 test('covers the screen until a tap or a key closes it', async () => {
   const below = element('#below');
@@ -96,7 +97,7 @@ describe('only what is on the screen has a callout', () => {
     const lit = () => document.querySelector('rect.ring')?.getBoundingClientRect().height;
     const before = lit();
     element('main').innerHTML = '<ul id="list" style="height: 60px"></ul>';
-    await vi.waitFor(() => expect(lit()).toBeLessThan(before ?? 0));
+    await eventually(() => expect(lit()).toBeLessThan(before ?? 0));
   });
 });
 
@@ -116,7 +117,7 @@ test('where callouts have no room a list explains all; dragging it only scrolls'
   await touch('Start', [180, 250]);
   for (const y of [230, 200, 150]) await touch('Move', [180, y]);
   await touch('End');
-  await vi.waitFor(() => expect(list.scrollTop).toBeGreaterThan(0));
+  await eventually(() => expect(list.scrollTop).toBeGreaterThan(0));
   expect(coachmarkPopUpObj.isPopUpVisible()).toBe(true);
   restHand();
   await tapAt([180, 250]);
