@@ -45,8 +45,9 @@ const pan: GestureKind<ClipScreen, Pan> = {
     const [clip, scene] = [screen.proposal?.clip, shownScene(screen)];
     return clip && scene && beginPan(clip.mainFrame, scene, finger);
   },
-  move(_screen, step, finger) {
-    panTo(step, finger);
+  move(screen, step, finger) {
+    // The crop may have been left while the finger is still there.
+    if (isCropping(screen)) panTo(step, finger);
     return undefined;
   },
 };

@@ -73,10 +73,20 @@ async function cropTo(value: number): Promise<void> {
 
 test('a crop counts only once it is done', async () => {
   const scene = shownScene(screen);
+  const { yOffset } = { ...scene };
   const crops = engine.count(7049);
   await cropTo(55);
   onBackkeyDown(screen);
   expect([scene?.scale, screen.opened]).toEqual([1, undefined]);
+
+  await cropTo(55);
+  const [x, y] = middleOf(canvas);
+  await touch('Start', [x, y]);
+  await touch('Move', [x, y + 20]);
+  onBackkeyDown(screen);
+  await touch('Move', [x, y + 40]);
+  await touch('End');
+  expect([scene?.scale, scene?.yOffset, screen.opened]).toEqual([1, yOffset, undefined]);
 
   await cropTo(55);
   restHand();
@@ -85,7 +95,6 @@ test('a crop counts only once it is done', async () => {
   expect([scene?.scale, screen.opened, engine.count(7049)]).toEqual([1, undefined, crops]);
 
   await cropTo(55);
-  const [x, y] = middleOf(canvas);
   await touch('Start', [x, y]);
   await touch('Move', [x + 1000, y]);
   await touch('End');
