@@ -7,7 +7,7 @@ import { unlessMoved, unlessSteady } from '../workbench/steady';
 import { draftedText, paintedText } from '../workbench/textViews';
 import { captionInClip } from './captions';
 import { type ClipScreen, isCropping } from './clipScreen';
-import type { Clip, ElementInfo, TextInfo } from './model/records';
+import { type Clip, type ElementInfo, layerId, type TextInfo } from './model/records';
 
 /** While a photo is cropped, nothing hides it but decoration that covers parts of it in the clip, too. */
 const isSeen = (screen: ClipScreen, { elmType, coversPhoto }: TextInfo) =>
@@ -31,11 +31,11 @@ function pictureView({ elmType, textImageSrc }: TextInfo, { timeStamp }: Element
 }
 
 /** All that lies over a scene. Nodes keep their places: layers are `z-index` alone. */
-export function layerViews(screen: ClipScreen, clip: Clip, scene: ElementInfo, frameId: string) {
+export function layerViews(screen: ClipScreen, clip: Clip, scene: ElementInfo) {
   const { gesture, selected, opened } = screen;
   return scene.textElms.map((layer, place) => {
     if (!layer || !isSeen(screen, layer)) return nothing;
-    const id = `${frameId}-elm_${clip.activeEleIndex}_${place}`;
+    const id = layerId(clip.activeEleIndex, place);
     const isSet = selected === place && (gesture?.kind === 'resize' || opened?.edit !== undefined);
     const content = () =>
       layer.elmType === TEXT ? captionView(screen, clip, id, layer, isSet) : pictureView(layer, scene);

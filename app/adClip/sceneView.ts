@@ -4,33 +4,31 @@ import { fileAddress } from '../../base/model/paths';
 import { getZmdHWofCpBdr } from '../workbench/handles';
 import { edgeOf } from '../workbench/model/canvasRoom';
 import type { View } from '../workbench/model/canvasScale';
-import { FRAME_ID_PREFIX, MAIN_FRAME_ID, VIDEO } from '../workbench/model/constants';
+import { MAIN_FRAME_ID, VIDEO } from '../workbench/model/constants';
 import { fittedInto, seenBox } from '../workbench/model/pictureFit';
 import { unlessSteady } from '../workbench/steady';
 import { type ClipScreen, isCropping } from './clipScreen';
 import { layerViews } from './layerViews';
-import type { Clip, ElementInfo } from './model/records';
+import { type Clip, type ElementInfo, frameId } from './model/records';
 import '../workbench/canvas.css';
 
-export const frameId = `${FRAME_ID_PREFIX}0`;
-
-const boxStyle = ({ x, y, w, h }: Rect) => `left: ${x}px; top: ${y}px; width: ${w}px; height: ${h}px`;
+const standingAt = ({ x, y, w, h }: Rect) => `left: ${x}px; top: ${y}px; width: ${w}px; height: ${h}px`;
 
 /** What fills a scene: a photo, the still of a video, or on a card of the theme nothing. */
 function mediumView({ mainFrame }: Clip, scene: ElementInfo): TemplateResult | typeof nothing {
   const { elementType, smallSizeImg } = scene;
   if (!smallSizeImg) return nothing;
   const box = elementType === VIDEO ? fittedInto(mainFrame, scene) : seenBox(scene);
-  return html`<img id="${frameId}_Img" src=${fileAddress(smallSizeImg)} alt="" draggable="false" style=${boxStyle(box)}>`;
+  return html`<img id="${frameId}_Img" src=${fileAddress(smallSizeImg)} alt="" draggable="false" style=${standingAt(box)}>`;
 }
 
 /** A scene as it will be seen in the clip: its medium, and what lies over it. */
 function sceneView(screen: ClipScreen, clip: Clip, scene: ElementInfo): TemplateResult {
-  const box = boxStyle({ x: 0, y: 0, ...clip.mainFrame });
+  const box = standingAt({ x: 0, y: 0, ...clip.mainFrame });
   return html`
     <div id=${frameId} class="tpl_frameCls ${isCropping(screen) ? 'cropped' : ''}" style="${box}; z-index: 0">
       ${unlessSteady(screen, 'photo', () => mediumView(clip, scene))}
-      ${layerViews(screen, clip, scene, frameId)}
+      ${layerViews(screen, clip, scene)}
     </div>`;
 }
 

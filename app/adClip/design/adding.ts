@@ -12,8 +12,7 @@ import { halfTileSize, placeFromTile, textFromTile, textTileAt } from '../../wor
 import type { DroppedTile, TileTarget } from '../../workbench/tileDrag';
 import { type ClipScreen, shownScene } from '../clipScreen';
 import { addLayer, isAddLayerPossible, mostOwnLayers } from '../model/layers';
-import { type Clip, type ElementInfo, type TextInfo, textInfo } from '../model/records';
-import { imageNameOf } from '../model/slots';
+import { type Clip, type ElementInfo, imageNameOf, type TextInfo, textInfo } from '../model/records';
 import { select } from './select';
 import { editCaption } from './writing';
 

@@ -6,8 +6,7 @@ import type { View } from '../../workbench/model/canvasScale';
 import { DECO_IMAGE, TEXT } from '../../workbench/model/constants';
 import { unlessMoved, unlessSteady } from '../../workbench/steady';
 import type { ClipScreen } from '../clipScreen';
-import type { Clip, ElementInfo, TextInfo } from '../model/records';
-import { frameId } from '../sceneView';
+import { type Clip, type ElementInfo, layerId, type TextInfo } from '../model/records';
 
 const nameOf = ({ elmType, text: words }: TextInfo) =>
   elmType === TEXT ? words || text('template', 'COM_IDS_ELEM_TEXT') : text('template', 'COM_STICKERS');
@@ -20,7 +19,7 @@ export function layerCovers(screen: ClipScreen, clip: Clip, scene: ElementInfo, 
   const { selected, gesture } = screen;
   return scene.textElms.map((layer, place) => {
     if (!layer || layer.elmType === DECO_IMAGE) return nothing;
-    const id = `${frameId}-elm_${clip.activeEleIndex}_${place}`;
+    const id = layerId(clip.activeEleIndex, place);
     const isChosen = selected === place;
     return unlessSteady(screen, String(place), () => {
       const style = {

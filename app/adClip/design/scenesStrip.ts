@@ -28,7 +28,7 @@ function pictureOf({ thumbPath, slotType: type, timeStamp }: ElementInfo): Templ
   return html`<img src="${fileAddress(thumbPath)}${version}" alt="" draggable="false">`;
 }
 
-function sceneView(screen: ClipScreen, clip: Clip, scene: ElementInfo, index: number): TemplateResult {
+function listedScene(screen: ClipScreen, clip: Clip, scene: ElementInfo, index: number): TemplateResult {
   const { element, activeEleIndex } = clip;
   const { sorting } = screen.opened ?? {};
   const isShown = index === activeEleIndex;
@@ -77,7 +77,7 @@ export const scenesStrip = (screen: ClipScreen, clip: Clip): TemplateResult => h
     ${heldPicture(screen.opened?.sorting, clip.element.map(pictureOf))}
     <header><span>${text('template', 'COM_SID_PLAY_TIME')} <output id="playTimeId">${secondsText(screen.playTime)}</output></span></header>
     <div class="pictures" ${ref(openAtShown)} @scroll=${({ target }: Event) => showPart(target as Element)}>
-      ${clip.element.map((scene, index) => sceneView(screen, clip, scene, index))}
+      ${clip.element.map((scene, index) => listedScene(screen, clip, scene, index))}
     </div>
     <i class="scrollBar"></i>
   </section>`;

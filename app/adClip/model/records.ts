@@ -1,5 +1,6 @@
 import type { Orientation } from '../../../base/model/constants';
 import type { Rect, Size, TurnedRect } from '../../../base/model/geometry';
+import { FRAME_ID_PREFIX } from '../../workbench/model/constants';
 import type { FramedPicture } from '../../workbench/model/pictureFit';
 
 /** What lies over a scene's medium; its box in pixels of the canvas, where nothing is turned. */
@@ -66,6 +67,15 @@ export interface Clip {
   /** It was changed since it was last made. */
   isEdited: boolean;
 }
+
+/** What fills the canvas: one scene at a time. */
+export const frameId = `${FRAME_ID_PREFIX}0`;
+
+/** What lies over a scene, by its place there. */
+export const layerId = (scene: number, place: number): string => `${frameId}-elm_${scene}_${place}`;
+
+/** The name under which the engine gets a caption's picture. */
+export const imageNameOf = (scene: number, place: number): string => `${layerId(scene, place)}_InrElm.png`;
 
 export const textInfo = (box: Rect): TextInfo => ({
   ...box,

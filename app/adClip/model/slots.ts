@@ -10,19 +10,11 @@ import {
   orgRectFrmRelRect,
   relRectForFrmOrgRect,
 } from '../../workbench/model/canvasScale';
-import {
-  DECO_IMAGE,
-  FRAME_ID_PREFIX,
-  HANDWRITING,
-  IMAGE,
-  STICKER,
-  TEXT,
-  VIDEO,
-} from '../../workbench/model/constants';
+import { DECO_IMAGE, HANDWRITING, IMAGE, STICKER, TEXT, VIDEO } from '../../workbench/model/constants';
 import { coverFrame, getImgElmCropCoord } from '../../workbench/model/pictureFit';
 import { captionMarkup, captionText } from './captionText';
 import { readColorText, writeColorText } from './colorText';
-import { type Clip, type ElementInfo, type TextInfo, textInfo } from './records';
+import { type Clip, type ElementInfo, imageNameOf, type TextInfo, textInfo } from './records';
 
 /** The clip's own size. */
 const lfdSize: Size = { w: 1920, h: 1080 };
@@ -92,10 +84,6 @@ function readCaption({ textInformation }: Layer, { getMappedFont }: Surroundings
     ...(letters && { fontColor: letters.rgb, alpha: letters.alpha }),
   };
 }
-
-/** The name under which the engine gets a caption's picture. */
-export const imageNameOf = (scene: number, place: number): string =>
-  `${FRAME_ID_PREFIX}0-elm_${scene}_${place}_InrElm.png`;
 
 /** Reads what lies over a scene's medium. */
 function readLayer(canvas: Size, layer: Layer, slot: number, place: number, around: Surroundings): TextInfo {
