@@ -12,7 +12,7 @@ const nameOf = ({ elmType, text: words }: TextInfo) =>
   elmType === TEXT ? words || text('template', 'COM_IDS_ELEM_TEXT') : text('template', 'COM_STICKERS');
 
 /** above all others */
-const selectedLayer = 99;
+const topmost = 99;
 
 /** What takes the touches of captions and stickers; the selected one has an outline and handles. */
 export function layerCovers(screen: ClipScreen, clip: Clip, scene: ElementInfo, { scale }: View) {
@@ -25,7 +25,7 @@ export function layerCovers(screen: ClipScreen, clip: Clip, scene: ElementInfo, 
       const style = {
         ...boxStyle(layer, gesture?.from?.[place]),
         ...(isChosen && reachStyles(layer, scale)),
-        'z-index': isChosen ? selectedLayer : scene.elmLyrArr.indexOf(place),
+        'z-index': isChosen ? topmost : scene.elmLyrArr.indexOf(place),
       };
       return html`
         <div id="ElmCover-${id}" class="mainFrameElmCoverCls ${isChosen ? 'selected mainFrameElmSelCls' : ''}"
