@@ -16,7 +16,10 @@ function loadFont(family: string): Promise<unknown> {
   return loading;
 }
 
-/** Breaks words so that they fit their box, in smaller letters if need be. */
+/**
+ * Finds letters small enough for words to fit their box. Lines that the canvas makes by itself are left to it: they end
+ * elsewhere once the owner changes the words.
+ */
 async function fit({ box, size, font }: Caption, words: string) {
   if (words === '') return { size, lines: [] };
   await loadFont(font);
@@ -31,7 +34,10 @@ async function fit({ box, size, font }: Caption, words: string) {
     const lines = wrappedLines(parts, room, widthOf).map((line) => line.replace(/\u200b ?/g, ''));
     const { fontBoundingBoxAscent: above, fontBoundingBoxDescent: below } = pen.measureText(words);
     const isSmall = lines.length * (above + below) <= height && lines.every((line) => widthOf(line) <= room);
-    if (isSmall || letters < 24) return { size: letters, lines };
+    if (isSmall || letters < 24) {
+      const isAsOnCanvas = String(lines) === String(wrappedLines(words, room, widthOf));
+      return { size: letters, lines: isAsOnCanvas ? [words] : lines };
+    }
   }
 }
 

@@ -3,8 +3,10 @@ import { mAdclipManager } from '../../../app/common/plugins/adclipManager';
 import type { Layer } from '../../contract/adClip';
 import { exec } from '../exec';
 import { sendMedium } from '../gallery/send';
+import { captionOf } from './captions';
 import { answersOf, cropJob, inputOf, propose } from './testClip';
 import { pickPhoto } from './testPicks';
+import { vivid } from './themes/vivid';
 
 const cancelled = 'ADCLIP_BG_CANCEL_COMPLETED';
 const textOf = async (path: string) => (await fetch(path, { cache: 'no-cache' })).text();
@@ -46,6 +48,14 @@ test('photos become scenes, whose decorations follow the crops that they show', 
   expect(answer).toEqual({ sepPath: cardPath });
   expect(await textOf(panePath)).toBe(before[0]);
   expect(await textOf(cardPath)).not.toBe(before[1]);
+});
+
+test('the shop’s name is handed over as it is written, broken only where the canvas wouldn’t do that', async () => {
+  const [caption] = vivid.opening.captions ?? [];
+  if (!caption) throw new Error('The theme shows no name.');
+  const markupOf = async (name: string) => (await captionOf(caption, name)).TextHTML;
+  expect(await markupOf('Blumen Müller & Söhne')).toBe('Blumen Müller &amp; Söhne');
+  expect(await markupOf('Lindner-Schwarzenberg')).toBe('Lindner-<br>Schwarzenberg');
 });
 
 test('a cancelled job says so and leaves all as it was; the next one works', async () => {
