@@ -21,9 +21,11 @@ async function save(screen: ClipScreen, name: string, overwrite: boolean): Promi
     else showFailure(error as Error, 'saveADClip');
     return;
   }
-  showToast(
-    text('Adclip', 'COM_VOV_SCHEDULE_SUCCESS_SAVE') + text('Adclip', 'PDX_SID_FIND_VIDEO_MY_CONTENT'),
-  );
+  const [saved, findIt] = [
+    text('Adclip', 'COM_VOV_SCHEDULE_SUCCESS_SAVE'),
+    text('Adclip', 'PDX_SID_FIND_VIDEO_MY_CONTENT'),
+  ];
+  showToast(`${saved} ${findIt}`);
   leaveScreen(screen, 4, returnToHome);
 }
 
