@@ -37,9 +37,9 @@ export function paintedText(id: string, look: unknown[], onDisplay: () => TextOn
     const draw = () => {
       const { size, text } = onDisplay();
       paintText(surface, size, text);
+      return text;
     };
-    draw();
-    const { text } = onDisplay();
+    const text = draw();
     if (!document.fonts.check(fontStyle(text), text.text)) isFontLoadedInMemory(text.fontFamily).then(draw);
   };
   return guard(look, () => html`<canvas id="${id}_InrElm_Img" class="filling" ${ref(paint)}></canvas>`);
