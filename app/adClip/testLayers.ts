@@ -1,6 +1,7 @@
 import { type Layer, layerType, type Slot } from '../../phone/contract/adClip';
 import type { Editor } from '../template/canvas/editor';
 import { startFrameGestures } from '../template/gestures/frameGestures';
+import { aspectFillAllElementOfFrame } from '../template/model/places/imageFit';
 import { withElement, withFrame } from '../template/model/testDesigns';
 import { select as selectThing } from '../template/selection/select';
 import { begin, keepPhoto, openCanvas } from '../template/testCanvas';
@@ -71,8 +72,10 @@ export async function openFullDesign(): Promise<Editor> {
   const editor = openCanvas();
   const { design } = editor;
   const { w, h } = design.mainFrame;
-  const [photo] = withFrame(design, [IMAGE], [0, 0, w, h]).element;
-  if (photo) Object.assign(photo, { imageSrc: await keepPhoto(1), orgW: 1920, orgH: 1080 });
+  const frame = withFrame(design, [IMAGE], [0, 0, w, h]);
+  const [photo] = frame.element;
+  if (photo) Object.assign(photo, { imageSrc: await keepPhoto(1), orgW: 4000, orgH: 3000 });
+  aspectFillAllElementOfFrame(frame, design.modelType);
   for (const { type, box } of things) {
     const element = withElement(design, type, box);
     if (element.textElms[0]) element.textElms[0].text = words;

@@ -27,7 +27,7 @@ async function openNinePhotos(): Promise<Editor> {
   for (let index = 0; index < 9; index++) {
     const frame = withFrame(design, [IMAGE], [w * (index % 3), h * Math.trunc(index / 3), w, h]);
     const [photo] = frame.element;
-    if (photo) Object.assign(photo, { imageSrc: await keepPhoto(index + 1), orgW: 1920, orgH: 1080 });
+    if (photo) Object.assign(photo, { imageSrc: await keepPhoto(index + 1), orgW: 4000, orgH: 3000 });
     addEdgesToGrid(design, frame);
     aspectFillAllElementOfFrame(frame, design.modelType);
   }
@@ -46,12 +46,16 @@ export async function timeOfSteps(selector: string): Promise<number> {
     held.dispatchEvent(new PointerEvent(type, { clientX, clientY, pointerId: 9, buttons: 1, bubbles: true }));
   const times: number[] = [];
   finger('pointerdown', x, y);
-  for (let step = 0; step < 200; step++) {
+  const stepsAtOnce = 10;
+  for (let round = 0; round < 30; round++) {
     await nextFrame();
     const start = performance.now();
-    finger('pointermove', x + ((step * 7) % 100) - 50, y + ((step * 3) % 40) - 20);
-    held.getBoundingClientRect();
-    times.push(performance.now() - start);
+    // A slow phone is played by halting the page again and again: a single step may slip through.
+    for (let step = round; step < round + stepsAtOnce; step++) {
+      finger('pointermove', x + ((step * 7) % 100) - 50, y + ((step * 3) % 40) - 20);
+      held.getBoundingClientRect();
+    }
+    times.push((performance.now() - start) / stepsAtOnce);
   }
   finger('pointerup', x, y);
   return median(times);
