@@ -5,7 +5,7 @@ import { loadLocale } from '../../common/language';
 import { files } from '../../common/plugins/files';
 import { mNetworkManager } from '../../common/plugins/networkManager';
 import { setSystemRootPath } from '../../common/systemRoot';
-import { fontPacks, getDesignElementsInfo } from '../../data/packs';
+import { elementPacks, fontPacks, getDesignElementsInfo, updateDesignElementsFromDB } from '../../data/packs';
 import { createDesignElmList, createFontList, makeOlderPanel } from './olderPanel';
 import { olderView } from './olderView';
 
@@ -26,6 +26,8 @@ beforeAll(async () => {
   await loadLocale('en');
   document.body.append(main);
   await getDesignElementsInfo();
+  // Other tests may have left some.
+  for (const { id } of [...elementPacks(), ...fontPacks()]) await updateDesignElementsFromDB(id, '0');
   vi.spyOn(mNetworkManager, 'downloadRSiteElements').mockImplementation((...values) => {
     [report, fail] = values;
   });
