@@ -163,7 +163,8 @@ export async function addMedium(
       }));
       await exchangeAll(data, exchanges, { databases, entry });
     } else {
-      // What has no file isn't listed: on a full disk, or after a sudden end, nothing of it is seen.
+      // At once, before another file can get the name. What has no file isn't listed: on a full disk, or after a sudden
+      // end, nothing of it is seen.
       transaction(databases, database, entry.statements);
       for (const [part, pathOf] of Object.entries(parts)) {
         if (existsSync(join(aside, part))) renameSync(join(aside, part), findPlace(data, pathOf(name)));
