@@ -10,6 +10,7 @@ import { mAdclipManager } from '../common/plugins/adclipManager';
 import { mUiHandler } from '../common/plugins/uiHandler';
 import { getSystemRootPath } from '../common/systemRoot';
 import { showToast } from '../common/toast';
+import { itemsOf } from '../workbench/dropBox';
 import { loadFontXMLObj } from './captionFonts';
 import { loadCaptionFonts } from './captions';
 import { type ClipScreen, callStepInfoPlugIn, type Proposal } from './clipScreen';
@@ -25,7 +26,7 @@ const declareFonts = () => listFontsAnew().catch((error: Error) => logError(erro
 /** Has the phone copy the media, and the engine lay them out as scenes. */
 async function propose(screen: ClipScreen, job: Job, media: string): Promise<Proposal> {
   const { theme, window } = screen;
-  const chosen = screen.gathered.map(({ item }) => item);
+  const chosen = itemsOf(screen.gathered);
   const [copies, standIns] = await partOf(
     job,
     Promise.all([mUiHandler.createCopyThumbnail(chosen), loadFontXMLObj(), declareFonts()]),
@@ -75,7 +76,7 @@ const makeProposal = (screen: ClipScreen, media: string) =>
 /** On to the design. An unchanged choice has its own already, as it was left. */
 export function leaveMedia(screen: ClipScreen): void {
   if (isGalleryOpen() || screen.job) return;
-  const chosen = screen.gathered.map(({ item }) => item);
+  const chosen = itemsOf(screen.gathered);
   if (!hasEnoughImages(screen.theme, chosen)) {
     showToast(needsMoreImages(screen.theme));
     return;

@@ -7,6 +7,7 @@ import { isGalleryOpen } from '../common/gallery';
 import { HelpPopUp } from '../common/widgets/help';
 import { stepBar, stepMarks } from '../common/widgets/stepBar';
 import { iconButton, titleBar } from '../common/widgets/titleBar';
+import { itemsOf } from '../workbench/dropBox';
 import { isWide } from '../workbench/model/canvasRoom';
 import { unlessTouched } from '../workbench/steady';
 import { leaveMedia } from './analysis';
@@ -33,10 +34,7 @@ function nextWay(screen: ClipScreen) {
   const id = 'tmpltNxtBtnId';
   if (step === 3) return { id, go: () => leaveDesign(screen) };
   if (step === 4) return undefined;
-  const isEnough = hasEnoughImages(
-    theme,
-    gathered.map(({ item }) => item),
-  );
+  const isEnough = hasEnoughImages(theme, itemsOf(gathered));
   const look = isGalleryOpen() ? 'icon-disabled' : isEnough ? '' : 'disabled';
   return { id, go: () => leaveMedia(screen), look };
 }

@@ -15,6 +15,7 @@ import {
   dropBox,
   gatheredFrom,
   isPicture,
+  itemsOf,
   mediaSources,
   pictureCount,
   startDropBox,
@@ -23,15 +24,13 @@ import {
 import type { ClipScreen } from './clipScreen';
 import { hasEnoughImages, videoSeconds } from './model/theme';
 
-const itemsOf = ({ gathered }: ClipScreen) => gathered.map(({ item }) => item);
-
 export const secondsText = (seconds: number) =>
   fillPlaceholder(text('Adclip', 'COM_SID_MIX_SEC_KR_BLANK'), 'A', seconds);
 
 /** Asks how long the clip will play. Of several answers that of the last question counts. */
 export async function getEstimatedTime(screen: ClipScreen): Promise<void> {
   const { theme, gathered } = screen;
-  const items = itemsOf(screen);
+  const items = itemsOf(screen.gathered);
   screen.estimate = hasEnoughImages(theme, items)
     ? mAdclipManager.getEstimatedTimeSec(
         theme.themeNo,
@@ -56,7 +55,7 @@ function browseContent(screen: ClipScreen): void {
   openGallery({
     step: GALLERY_STEP1,
     orientation: LANDSCAPE,
-    selected: itemsOf(screen),
+    selected: itemsOf(screen.gathered),
     report(event) {
       if (!Array.isArray(event)) return;
       screen.gathered = gatheredFrom(event as GalleryItem[], screen.gathered);
@@ -90,7 +89,7 @@ export function mediaStep(screen: ClipScreen): TemplateResult {
       foot: html`
         <span class="picked">
           ${pictureCount(gathered, range)}
-          ${count(videoIcon, 'videoFileIconTextId', videoSeconds(itemsOf(screen), isIOS()))}
+          ${count(videoIcon, 'videoFileIconTextId', videoSeconds(itemsOf(screen.gathered), isIOS()))}
         </span>
         ${count(clockIcon, 'runTymTextId', playTime)}`,
     })}

@@ -28,6 +28,9 @@ export interface Gathered {
 
 export const isPicture = ({ item }: Gathered) => item.fileType === 'image';
 
+/** What was gathered, without its places. */
+export const itemsOf = (gathered: Gathered[]): GalleryItem[] => gathered.map(({ item }) => item);
+
 /** What was chosen now; what was there before lies where the user has put it. */
 export function gatheredFrom(items: GalleryItem[], before: Gathered[]): Gathered[] {
   const places = new Map(before.map(({ item, at }) => [item.uniqueId, at]));

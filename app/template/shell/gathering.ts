@@ -7,7 +7,7 @@ import { getActivePlayerType } from '../../common/playerType';
 import type { GalleryItem } from '../../common/plugins/uiHandler';
 import { showToast } from '../../common/toast';
 import { askToGoOn } from '../../common/widgets/questions';
-import { gatheredFrom, isPicture } from '../../workbench/dropBox';
+import { gatheredFrom, isPicture, itemsOf } from '../../workbench/dropBox';
 import { updateOrientation } from '../../workbench/orientation';
 import { type EditorScreen, sourceCount } from './editorScreen';
 
@@ -23,7 +23,7 @@ export function chooseMedia(screen: EditorScreen): void {
     step: GALLERY_STEP1,
     orientation: screen.layouts.orientation,
     sources: sourceCount(screen),
-    selected: screen.gathered.map(({ item }) => item),
+    selected: itemsOf(screen.gathered),
     report,
     closed: editor.draw,
   });
