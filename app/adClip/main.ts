@@ -1,11 +1,12 @@
 import { render } from 'lit-html';
 import { LANDSCAPE } from '../../base/model/constants';
 import { opened } from '../../phone/page/backKey';
+import { oncePerFrame } from '../../phone/page/oncePerFrame';
 import { registerKeyboardObserver } from '../common/keyboard';
 import { startScreen } from '../common/startScreen';
 import { getSessionStorageValue } from '../common/stores';
 import { shiftRenamePopUp } from '../common/widgets/dialog';
-import { reopen, tellOpenHeight } from '../workbench/openPanels';
+import { followWindow, tellOpenHeight, windowSize } from '../workbench/openPanels';
 import { updateOrientation } from '../workbench/orientation';
 import { getStickerList } from '../workbench/stickerMenu';
 import { newScreen } from './clipScreen';
@@ -20,8 +21,6 @@ import { goFromAdclipToQukStart, onBackkeyDown } from './leaving';
 import { startMediaStep } from './mediaStep';
 import { readTheme } from './model/theme';
 
-const windowSize = () => ({ w: innerWidth, h: innerHeight });
-
 startScreen(() => {
   const main = document.querySelector('main');
   const theme = readTheme(getSessionStorageValue('themeInfo'), getSessionStorageValue('themeNo'));
@@ -30,24 +29,15 @@ startScreen(() => {
     goFromAdclipToQukStart();
     return;
   }
-  let isDrawing = false;
   const draw = () => {
-    isDrawing = false;
     render(clipView(screen), main);
     followJob(screen);
     tellOpenHeight(screen);
     tellPhone();
   };
-  const screen = newScreen(theme, windowSize(), () => {
-    if (!isDrawing) requestAnimationFrame(draw);
-    isDrawing = true;
-  });
+  const screen = newScreen(theme, windowSize(), oncePerFrame(draw));
   const tellPhone = highlightScene(screen);
-  addEventListener('resize', () => {
-    screen.window = windowSize();
-    reopen(screen);
-    screen.draw();
-  });
+  followWindow(screen);
   opened(() => onBackkeyDown(screen));
   registerKeyboardObserver(shiftRenamePopUp);
   updateOrientation(LANDSCAPE);

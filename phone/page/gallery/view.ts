@@ -6,6 +6,7 @@ import plusIcon from 'lucide-static/icons/plus.svg?raw';
 import closeIcon from 'lucide-static/icons/x.svg?raw';
 import { text } from '../../../base/model/texts';
 import { phoneLayer } from '../layer';
+import { oncePerFrame } from '../oncePerFrame';
 import { gallery, type Item, isComing, type Opening, refusalOf, shownItems } from './gallery';
 import styles from './gallery.css?inline';
 import { hasTicks, offeredKinds } from './model/choice';
@@ -110,10 +111,8 @@ export function galleryView(actions: GalleryActions): { draw(): void; root: HTML
   style.textContent = styles;
   phoneLayer().prepend(style, root);
   let drawn = { opening: gallery.opening, tiles: 0 };
-  let isDrawing = false;
 
   const draw = () => {
-    isDrawing = false;
     const { opening, isOpen, isLowered, isCovered } = gallery;
     if (!opening) return;
     if (opening !== drawn.opening) drawn = { opening, tiles: 0 };
@@ -134,9 +133,6 @@ export function galleryView(actions: GalleryActions): { draw(): void; root: HTML
     );
     if (drawn.tiles < items.length) schedule();
   };
-  const schedule = () => {
-    if (!isDrawing) requestAnimationFrame(draw);
-    isDrawing = true;
-  };
+  const schedule = oncePerFrame(draw);
   return { draw: schedule, root };
 }
