@@ -15,7 +15,8 @@ import { readSettings, type Settings } from './settings';
 /** A folder of its own for the running test. */
 export async function freshFolder(): Promise<string> {
   const folder = await mkdtemp(join(tmpdir(), 'lumenfold-'));
-  onTestFinished(() => rm(folder, { recursive: true, force: true }));
+  // A display that was just stopped may still be putting something away.
+  onTestFinished(() => rm(folder, { recursive: true, force: true, maxRetries: 5 }));
   return folder;
 }
 
