@@ -119,6 +119,10 @@ test('a clip stays as it was left, as long as its photos do', async () => {
   const asked = engine.count(7037);
   const { proposal } = screen;
   press('tmpltPrevBtnId');
+  press('tmpltPrevBtnId');
+  // Back to the themes would be the end of it.
+  expect(dialog()).toBe(true);
+  press('PopUpBtn_0');
   press('tmpltNxtBtnId');
   expect([screen.step, screen.proposal, engine.count(7037)]).toEqual([3, proposal, asked]);
   press('tmpltPrevBtnId');

@@ -17,8 +17,12 @@ export async function leaveScreen(screen: ClipScreen, currStep: number, go: () =
 }
 
 /** Asks before the clip is given up. */
+const askToGiveUp = (giveUp: () => void): void =>
+  askToGoOn(text('Adclip', 'PDX_SID_STOP_CREATING_AD_CLIP_NOT_SAVE_VIDEO'), giveUp);
+
+/** Home. */
 export function exitFromAdClip(screen: ClipScreen): void {
-  askToGoOn(text('Adclip', 'PDX_SID_STOP_CREATING_AD_CLIP_NOT_SAVE_VIDEO'), () => {
+  askToGiveUp(() => {
     hideGallery();
     leaveScreen(screen, screen.told.currStep, returnToHome);
   });
@@ -36,7 +40,9 @@ export function leaveDesign(screen: ClipScreen): void {
 export function goToFormerStep(screen: ClipScreen): void {
   const { step } = screen;
   if (step === 2) {
-    leaveScreen(screen, 2, goFromAdclipToQukStart);
+    const leave = () => leaveScreen(screen, 2, goFromAdclipToQukStart);
+    if (screen.proposal) askToGiveUp(leave);
+    else leave();
     return;
   }
   closeAll(screen);
