@@ -14,9 +14,11 @@ import { itemsOf } from '../workbench/dropBox';
 import { loadFontXMLObj } from './captionFonts';
 import { loadCaptionFonts } from './captions';
 import { type ClipScreen, callStepInfoPlugIn, type Proposal } from './clipScreen';
+import { cropChanged } from './crops';
 import { coverFor } from './jobCover';
 import { cancelJob, follow, type Job, partOf, runJob } from './jobs';
 import { getFontListForLang, getMappedFont } from './model/captionFonts';
+import { keepDesign } from './model/keepDesign';
 import { cropJobOf, croppedScenes, readSlots } from './model/slots';
 import { hasEnoughImages, needsMoreImages, userInputOf } from './model/theme';
 
@@ -25,7 +27,7 @@ const declareFonts = () => listFontsAnew().catch((error: Error) => logError(erro
 
 /** Has the phone copy the media, and the engine lay them out as scenes. */
 async function propose(screen: ClipScreen, job: Job, media: string): Promise<Proposal> {
-  const { theme, window } = screen;
+  const { theme, window, proposal: former } = screen;
   const chosen = itemsOf(screen.gathered);
   const [copies, standIns] = await partOf(
     job,
@@ -37,22 +39,25 @@ async function propose(screen: ClipScreen, job: Job, media: string): Promise<Pro
     shown: (percent) => Math.max(1, 0.8 * percent),
   });
   const slots = JSON.parse(String(answer)) as Slot[];
-  // The engine knows one clip at a time.
-  screen.proposal = undefined;
+  // The engine knows one clip at a time. If this one comes to nothing, the next goes on with the same design.
+  if (former) former.media = '';
   const clip = readSlots(slots, {
     window,
+    canvas: former?.clip.mainFrame,
     root: getSystemRootPath(),
     isIOS: isIOS(),
     timeStamp: Date.now(),
     copies,
     getMappedFont: (family) => getMappedFont(family, standIns),
   });
+  if (former) keepDesign({ slots, clip }, former);
   return { media, slots, clip };
 }
 
 /** Has the engine cut out what the scenes show of their photos. */
 async function crop(screen: ClipScreen, job: Job, { clip }: Proposal): Promise<void> {
-  const filesToCropArrs = croppedScenes(clip).map((scene) => cropJobOf(clip, scene));
+  const proposed = croppedScenes(clip).filter(({ isCropDue }) => !isCropDue);
+  const filesToCropArrs = proposed.map((scene) => cropJobOf(clip, scene));
   if (filesToCropArrs.length === 0) return;
   await follow(screen, job, mAdclipManager.adClipImageCrop, [{ filesToCropArrs }], { endsAt: 100 });
 }
@@ -70,6 +75,7 @@ const makeProposal = (screen: ClipScreen, media: string) =>
     const proposal = await propose(screen, job, media);
     const { clip } = proposal;
     await partOf(job, Promise.all([crop(screen, job, proposal), loadCaptionFonts(clip), loadFirst(clip)]));
+    await cropChanged(screen, job, clip);
     Object.assign(screen, { proposal, step: 3 });
   });
 

@@ -8,12 +8,16 @@ import { phoneLayer } from '../../phone/page/layer';
 import { showToast } from '../../phone/page/toast';
 import { loadLocale } from '../common/language';
 import type { GalleryItem } from '../common/plugins/uiHandler';
+import { TEXT } from '../workbench/model/constants';
 import { type ClipScreen, newScreen } from './clipScreen';
 import { clipView } from './clipView';
 import { followJob } from './jobCover';
 import { onBackkeyDown } from './leaving';
 import { getEstimatedTime } from './mediaStep';
-import { proposalFor, standInEngine } from './testEngine';
+import { addLayer } from './model/layers';
+import { textInfo } from './model/records';
+import { proposalFor } from './model/testSlots';
+import { standInEngine } from './testEngine';
 import './adClip.css';
 
 const photos = ['a.jpg', 'b.jpg', 'c.jpg'];
@@ -130,6 +134,28 @@ test('a clip stays as it was left, as long as its photos do', async () => {
   press('tmpltNxtBtnId');
   await copyPhotos();
   expect([screen.step, screen.job?.kind]).toEqual([2, 'analysis']);
+});
+
+test('an analysis that is cancelled at its end leaves the design as it was', async () => {
+  await showDesign();
+  const [scene] = screen.proposal?.clip.element ?? [];
+  if (scene)
+    addLayer(scene, { ...textInfo({ x: 0, y: 0, w: 9, h: 9 }), elmType: TEXT, text: 'Sale', isOwn: true });
+  press('tmpltPrevBtnId');
+  screen.gathered.push({ item: item('d.jpg') });
+  press('tmpltNxtBtnId');
+  await copyPhotos();
+  const crops = engine.count(7049);
+  engine.asked(7037).answer(JSON.stringify(proposalFor([...photos, 'd.jpg'])));
+  await eventually(() => expect(engine.count(7049)).toBe(crops + 1));
+  pressBackKey();
+  engine.asked(7043).answer();
+  await eventually(() => expect(busyText()).toBe(''));
+  screen.gathered.pop();
+  await showDesign();
+  expect(screen.proposal?.clip.element.map(({ textElms }) => textElms[1]?.text)).toEqual([
+    ...['Sale', undefined, undefined],
+  ]);
 });
 
 test('a finished clip can’t be stopped any more, and is offered again until something changes', async () => {

@@ -1,4 +1,3 @@
-import { type Layer, layerType, type Slot } from '../../phone/contract/adClip';
 import { services } from '../../phone/page/services';
 
 /** What the screen has asked the engine, and how to answer it. */
@@ -29,27 +28,3 @@ export function standInEngine() {
     },
   };
 }
-
-const layer = (nLayerType: number, layerSourcePath: string): Layer => ({
-  nLayerType,
-  layerSourcePath,
-  layerSourcePosition: { nWidth: 1920, nHeight: 1080, leftTopPosition: { xPos: 0, yPos: 0 } },
-  textInformation: {
-    nTextFontSize: 0,
-    FillColor: '',
-    TextColor: '',
-    TextFontname: '',
-    TextHAlign: '',
-    TextVAlign: '',
-    TextHTML: '',
-  },
-});
-
-/** What the engine proposes for a list of photos. */
-export const proposalFor = (photos: string[]): Slot[] =>
-  photos.map((photo) => ({
-    N_SLOT_TYPE: 0,
-    N_LAYER_NUM: 2,
-    thumbnailPath: photo,
-    arrLayer: [layer(layerType.LAYER_IMAGE, photo), layer(layerType.LAYER_SEPARATOR, '')],
-  }));

@@ -11,8 +11,8 @@ import { type ClipScreen, shownScene } from './clipScreen';
 import { select } from './design/select';
 import { addLayer } from './model/layers';
 import { textInfo } from './model/records';
+import { proposalFor } from './model/testSlots';
 import { openClipScreen, openDesign } from './testClip';
-import { proposalFor } from './testEngine';
 
 /** The shop's name below the first photo. */
 const shopName = (decoration: Layer): Layer => ({

@@ -19,8 +19,9 @@ import { type ClipScreen, shownScene } from '../clipScreen';
 import { onBackkeyDown } from '../leaving';
 import { startCreatingAdClip } from '../making';
 import type { Clip } from '../model/records';
+import { proposalFor } from '../model/testSlots';
 import { openClipScreen, openDesign } from '../testClip';
-import { proposalFor, standInEngine } from '../testEngine';
+import { standInEngine } from '../testEngine';
 import { showGallery } from './photos';
 
 const { SLOT_IMAGE, SLOT_IMAGE_SEPARATOR, SLOT_SEPARATOR, SLOT_VIDEO } = slotType;

@@ -29,6 +29,14 @@ export function replacePhoto(canvas: Readonly<Size>, scene: ElementInfo, photo: 
   coverFrame(canvas, scene);
 }
 
+/** Shows in a scene what another one shows on the same canvas: the same part of the same photo. */
+export function showAsIn(from: ElementInfo, scene: ElementInfo): void {
+  const { w, h, rotation, scale, xOffset, yOffset, initXOffset, initYOffset } = from;
+  // The working copies of its own photo are the newer ones.
+  if (from.assetsPath !== scene.assetsPath) Object.assign(scene, photoOf(from));
+  Object.assign(scene, { w, h, rotation, scale, xOffset, yOffset, initXOffset, initYOffset });
+}
+
 /** Has two scenes exchange their photos; answers whether both have one. */
 export function swapPhotos({ mainFrame, element }: Clip, from: number, to: number): boolean {
   const [one, other] = [element[from], element[to]];

@@ -22,6 +22,8 @@ const lfdSize: Size = { w: 1920, h: 1080 };
 /** What the screen knows beside the engine's slots. */
 export interface Surroundings {
   window: Size;
+  /** the canvas of the clip whose design goes on in this one */
+  canvas?: Readonly<Size> | undefined;
   /** where the app's private folder lies, with a slash at the end */
   root: string;
   isIOS: boolean;
@@ -146,7 +148,7 @@ function readSlot(canvas: Size, slot: Slot, index: number, around: Surroundings)
 
 /** The clip that the engine proposes. */
 export function readSlots(slots: Slot[], around: Surroundings): Clip {
-  const { w, h } = calculateMainFrameRect(lfdSize, around.window);
+  const { w, h } = around.canvas ?? calculateMainFrameRect(lfdSize, around.window);
   return {
     mainFrame: { w, h },
     lfdSize,
