@@ -1,5 +1,10 @@
 import { xmlText } from '../../base/model/xml';
-import { getNewTemplatePath, type SavedTemplate, templateEntry } from '../common/manager/savedTemplates';
+import {
+  getNewTemplatePath,
+  getTemplateInfo,
+  type SavedTemplate,
+  templateEntry,
+} from '../common/manager/savedTemplates';
 import { getContentsRootPath } from '../common/playerType';
 import { files } from '../common/plugins/files';
 import { replaceFolders } from './replaceFolders';
@@ -18,6 +23,8 @@ async function renamePictures(folder: string, oldName: string, name: string): Pr
 /** Copies a design under a name of its own, to the top of the list. */
 export async function copyTemplate(template: SavedTemplate): Promise<void> {
   const source = folderOf(template.tempPath);
+  // A second tab may have made one since.
+  await getTemplateInfo();
   const folder = getNewTemplatePath(source);
   const [oldName, name] = [nameOf(source), nameOf(folder)];
   const document = `${folder}/${name}.LFD`;

@@ -104,6 +104,15 @@ describe('schedules', () => {
     expect(names()).toEqual([]);
   });
 
+  test('one that was sent since the list was read is deleted with its entry', async () => {
+    await save('Week');
+    const [listed] = savedSchedules();
+    await markAsSent('Week');
+    if (listed) await deleteSchedule(listed);
+    await getScheduleInfo();
+    expect([names(), await files.exists(folder('Week'))]).toEqual([[], false]);
+  });
+
   test('copies have folders, document and row of their own', async () => {
     const name = "Lunch & $& Tea's";
     await save(name);
@@ -165,11 +174,37 @@ test('designs are copied with their files, and deleted with them', async () => {
     ...['Copied design_01.LFD', 'Copied design_01.LFD.PNG', 'Copied design_01.LFD.PNG.PNG', 'photo.jpg'],
   ]);
 
-  await deleteTemplate(original);
-  expect(await files.exists(design)).toBe(false);
-  expect(find('Copied design')).toBeUndefined();
   await expect(
     deleteTemplate({ ...original, tempPath: '.Quillnest/ORVIX_Mk4/MyTemplate/x.LFD' }),
   ).rejects.toThrow();
+  await deleteTemplate(original);
+  expect(await files.exists(design)).toBe(false);
+  expect(find('Copied design')).toBeUndefined();
   if (copy) await deleteTemplate(copy);
+});
+
+test('a list that was read before a second tab changed it costs no design', async () => {
+  const design = '.Quillnest/ORVIX_Mk4/MyTemplate/Menu';
+  const saveMenu = async () => {
+    await files.write(`${design}/Menu.LFD`, 'design');
+    await insertTemplateInfo('Menu.LFD', `${design}/Menu.LFD`, '', 'P', 'portrait', 5, 60);
+  };
+  await saveMenu();
+  const own = () => savedTemplates().filter(({ tempPath }) => tempPath.startsWith(design));
+  const [menu] = own();
+  if (!menu) throw new Error('The design isn’t listed.');
+  const listed = sessionStorage.getItem('TEMPLATE_INFO') ?? '';
+  await copyTemplate(menu);
+  await files.write(`${design}_01/Menu_01.LFD`, 'changed');
+  sessionStorage.setItem('TEMPLATE_INFO', listed);
+  await copyTemplate(menu);
+  expect(await files.readText(`${design}_01/Menu_01.LFD`)).toBe('changed');
+  expect(await files.readText(`${design}_02/Menu_02.LFD`)).toBe('design');
+
+  await deleteTemplate(menu);
+  await saveMenu();
+  sessionStorage.setItem('TEMPLATE_INFO', listed);
+  await deleteTemplate(menu);
+  expect(await files.readText(`${design}/Menu.LFD`)).toBe('design');
+  for (const left of own()) await deleteTemplate(left);
 });

@@ -1,5 +1,10 @@
 import { rootPath } from '../../base/model/folders';
-import { type SavedTemplate, templateDeletion } from '../common/manager/savedTemplates';
+import {
+  getTemplateInfo,
+  type SavedTemplate,
+  savedTemplates,
+  templateDeletion,
+} from '../common/manager/savedTemplates';
 import type { TableEntry } from '../common/mirroredTable';
 import { foldersOfSchedule } from './copies';
 import { replaceFolders } from './replaceFolders';
@@ -20,11 +25,15 @@ async function deleteItem(folders: string[], deletion: TableEntry): Promise<void
   await replaceFolders(folders, async () => undefined, deletion);
 }
 
-export const deleteTemplate = ({ templateId, tempPath }: SavedTemplate): Promise<void> =>
-  deleteItem([tempPath.slice(0, tempPath.lastIndexOf('/'))], templateDeletion(templateId));
+/** Deletes a design. Where a second tab has deleted it since, another one may have its folder. */
+export async function deleteTemplate({ templateId, tempPath }: SavedTemplate): Promise<void> {
+  await getTemplateInfo();
+  if (savedTemplates().some((design) => design.templateId === templateId))
+    await deleteItem([tempPath.slice(0, tempPath.lastIndexOf('/'))], templateDeletion(templateId));
+}
 
 /** Deletes a schedule with its playlists. */
-export function deleteSchedule({ scheduleId, scheduleName }: SavedSchedule): Promise<void> {
+export function deleteSchedule({ scheduleName }: SavedSchedule): Promise<void> {
   const { schedule, playlists } = foldersOfSchedule(scheduleName);
-  return deleteItem([schedule, playlists], scheduleDeletion(scheduleId));
+  return deleteItem([schedule, playlists], scheduleDeletion(scheduleName));
 }

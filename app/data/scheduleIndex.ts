@@ -140,12 +140,11 @@ export function deleteScheduleFromDBByName(name: string): Promise<void> {
   return change(deleteByName(name));
 }
 
-const deletion = (id: number) => statement('DELETE FROM schedule_Info WHERE id = ?', id);
+export const deleteScheduleFromDBByID = (id: number): Promise<void> =>
+  change(statement('DELETE FROM schedule_Info WHERE id = ?', id));
 
-export const deleteScheduleFromDBByID = (id: number): Promise<void> => change(deletion(id));
-
-/** Takes a schedule off the list together with its folders. */
-export const scheduleDeletion = (id: number) => entryOf(deletion(id));
+/** Takes a schedule off the list together with its folders. Its id changes each time that it is saved or sent. */
+export const scheduleDeletion = (name: string) => entryOf(deleteByName(name));
 
 /** The newest schedule for displays of an orientation. */
 export function getScheduleByOrientation(orientation: number): SavedSchedule | undefined {

@@ -116,23 +116,22 @@ export function setTemplateDurationInDb(
   );
 }
 
-function activeTemplates(): SavedTemplate[] {
-  const active = getActivePlayerType();
-  return savedTemplates().filter(({ playerType }) => playerType === active);
-}
+const templatesOf = (modelType: number): SavedTemplate[] =>
+  savedTemplates().filter(({ playerType }) => playerType === modelType);
 
 /** The seconds that a design of the active model type plays. */
 export function getTemplateDurationFrmTemplateName(templateName: string): number | undefined {
-  return activeTemplates().find((template) => template.templateName === templateName)?.duration;
+  return templatesOf(getActivePlayerType()).find((template) => template.templateName === templateName)
+    ?.duration;
 }
 
 export function getTemplateDurationFrmTemplateId(templateId: number | string): number | undefined {
   return savedTemplates().find((template) => template.templateId === Number(templateId))?.duration;
 }
 
-/** The names of the active model type's designs, without ".LFD". */
-export function getTemplateNameList(): string[] {
-  return activeTemplates().map(({ templateName }) => templateName.replace(/\.LFD$/, ''));
+/** The names of a model type's designs, without ".LFD". */
+export function getTemplateNameList(modelType: number = getActivePlayerType()): string[] {
+  return templatesOf(modelType).map(({ templateName }) => templateName.replace(/\.LFD$/, ''));
 }
 
 /** Whether one more design may be saved. All model types count. */

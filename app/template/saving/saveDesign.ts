@@ -1,11 +1,11 @@
 import { PORTRAIT } from '../../../base/model/constants';
 import { FONT_RES_ITEMS } from '../../../base/model/folders';
 import type { Font } from '../../../base/model/fonts';
+import { contentsRootOf } from '../../../base/model/playerTypes';
 import { text } from '../../../base/model/texts';
 import { usedFonts } from '../../common/fonts';
 import { getLocaleSessionValue } from '../../common/language';
 import { templateEntry } from '../../common/manager/savedTemplates';
-import { getContentsRootPath } from '../../common/playerType';
 import { files } from '../../common/plugins/files';
 import { resourceAddress } from '../../common/resources';
 import { getSystemRootPath } from '../../common/systemRoot';
@@ -13,6 +13,7 @@ import { showAnimationLoader } from '../../common/widgets/busyOverlay';
 import { replaceFolders } from '../../data/replaceFolders';
 import { CreateLFD } from '../../lfd/writer';
 import type { Editor } from '../canvas/editor';
+import type { Design } from '../model/design';
 import { contextOf, readEmptyLfdFile } from './documents';
 import { fillFolder } from './fillFolder';
 import { contentOf, durationOf, soundingFrameOf, soundOf } from './model/contentOf';
@@ -26,10 +27,11 @@ export interface SavedCopies {
   copies: Map<string, string>;
 }
 
-export const myTemplatePath = () => `${getContentsRootPath()}/MyTemplate`;
+/** Where a design lies with others of its model type. That needn't be the active one any more: another tab may change it. */
+export const myTemplatePath = ({ modelType }: Design) => `${contentsRootOf(modelType)}/MyTemplate`;
 
 /** Where a design's document lies, by its name. */
-export const documentPath = (name: string) => `${myTemplatePath()}/${name}/${name}.LFD`;
+export const documentPath = (design: Design, name: string) => `${myTemplatePath(design)}/${name}/${name}.LFD`;
 
 /** The design and all that Undo can bring back, whose files stay as long. */
 const versionsOf = ({ design, history }: Editor) => [
@@ -71,7 +73,7 @@ function beginSaving(editor: Editor, folder: string): Saving {
  */
 export async function saveDesign(editor: Editor, name: string, last?: SavedCopies): Promise<SavedCopies> {
   const { design } = editor;
-  const path = `${myTemplatePath()}/${name}`;
+  const path = `${myTemplatePath(design)}/${name}`;
   const folder = getSystemRootPath() + path;
   const saving = beginSaving(editor, folder);
   const content = contentOf(saving, readEmptyLfdFile(design.modelType));
@@ -79,7 +81,7 @@ export async function saveDesign(editor: Editor, name: string, last?: SavedCopie
   const earlier = new Map(
     [...(last?.copies ?? [])].map(([source, copy]) => [source, `${last?.folder}/${copy}`]),
   );
-  const lfdFile = documentPath(name);
+  const lfdFile = documentPath(design, name);
   await replaceFolders(
     [path],
     async (made) => {

@@ -1,10 +1,15 @@
 import { isDesignName, scrubName } from '../../../base/model/names';
 import { freeNumberedName } from '../../../base/model/numberedNames';
 import { text } from '../../../base/model/texts';
-import { getTemplateNameList, isAddTemplateAllowed } from '../../common/manager/savedTemplates';
+import {
+  getTemplateInfo,
+  getTemplateNameList,
+  isAddTemplateAllowed,
+} from '../../common/manager/savedTemplates';
 import { getUrlVars, setUrlVars } from '../../common/navigation';
 import { showFailure, showToast } from '../../common/toast';
 import { loaderObj, lockScreen } from '../../common/widgets/busyOverlay';
+import { lockedWhile } from '../../common/widgets/busyWhile';
 import { genericYesNoPopUp } from '../../common/widgets/dialog';
 import { askForName, askToSave } from '../../common/widgets/questions';
 import { noZoom } from '../../workbench/model/canvasRoom';
@@ -31,7 +36,7 @@ function closeAll({ editor }: EditorScreen): void {
 export function setName(screen: EditorScreen, name: string): void {
   screen.name = name;
   const { templatePath, ...others } = getUrlVars();
-  setUrlVars({ ...others, ...(name && { templatePath: documentPath(name) }) });
+  setUrlVars({ ...others, ...(name && { templatePath: documentPath(screen.editor.design, name) }) });
 }
 
 /** Saves the design, in place of another one if that has the name. Nothing can be touched meanwhile. */
@@ -54,24 +59,40 @@ async function saveAs(screen: EditorScreen, name: string, then: AfterSave): Prom
   then();
 }
 
-const newName = () => freeNumberedName(text('template', 'COM_TEXT_TEMPLATE_P'), getTemplateNameList());
+const namesBeside = ({ editor }: EditorScreen) => getTemplateNameList(editor.design.modelType);
+
+const newName = (screen: EditorScreen) =>
+  freeNumberedName(text('template', 'COM_TEXT_TEMPLATE_P'), namesBeside(screen));
+
+/**
+ * Saves the design under a name that may be another's, which is asked for first. The list is read anew: a second tab may
+ * have saved one since.
+ */
+async function saveUnlessTaken(screen: EditorScreen, name: string, then: AfterSave): Promise<void> {
+  try {
+    await lockedWhile(getTemplateInfo());
+  } catch (error) {
+    showFailure(error as Error, 'saveUnlessTaken');
+    return;
+  }
+  const save = () => saveAs(screen, name, then);
+  if (namesBeside(screen).includes(name))
+    genericYesNoPopUp(text('Schedule', 'PDX_SID_NAME_ALREAY_USE_OVERWRITE'), save, () =>
+      saveUnderName(screen, then),
+    );
+  else if (isAddTemplateAllowed()) save();
+  else showFull();
+}
 
 /** Asks for a name and saves the design under it. */
 export function saveUnderName(
   screen: EditorScreen,
   then: AfterSave = stay,
-  offered = screen.name || newName(),
+  offered = screen.name || newName(screen),
 ): void {
   askForName('renameProj', offered, (typed) => {
     const name = scrubName(typed, 'name').trim();
-    if (!isDesignName(name)) return;
-    const save = () => saveAs(screen, name, then);
-    if (getTemplateNameList().includes(name))
-      genericYesNoPopUp(text('Schedule', 'PDX_SID_NAME_ALREAY_USE_OVERWRITE'), save, () =>
-        saveUnderName(screen, then),
-      );
-    else if (isAddTemplateAllowed()) save();
-    else showFull();
+    if (isDesignName(name)) saveUnlessTaken(screen, name, then);
   });
 }
 
@@ -82,7 +103,7 @@ export function saveCustomTemplate(screen: EditorScreen, then: AfterSave = stay)
 }
 
 export function saveAsCustomTemplate(screen: EditorScreen): void {
-  if (isAddTemplateAllowed()) saveUnderName(screen, stay, newName());
+  if (isAddTemplateAllowed()) saveUnderName(screen, stay, newName(screen));
   else showFull();
 }
 

@@ -86,7 +86,7 @@ function lookAround({ editor, layouts }: EditorScreen): void {
   clearDeletedBackgrounds().catch((error: Error) => logError(error.message, 'clearDeletedBackgrounds'));
   getDesignElementsInfo().catch((error: Error) => logError(error.message, 'getDesignElementsInfo'));
   // Handwriting that was never saved.
-  clearDirectory(`${myTemplatePath()}/${handwritingFolder}`);
+  clearDirectory(`${myTemplatePath(editor.design)}/${handwritingFolder}`);
 }
 
 /** Opens the editor as its address says; answers the record from which all of the screen is drawn. */
