@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { phoneReady } from '../../phone/page/phone';
 import type { TableEntry } from '../common/mirroredTable';
 import { files } from '../common/plugins/files';
-import { replaceFolders } from './replaceFolders';
+import { clearOldFiles, replaceFolders } from './replaceFolders';
 
 const root = 'replaced folders';
 const [known, unknown] = [`${root}/known`, `${root}/unknown`];
@@ -43,4 +43,13 @@ test.each([
   const isDone = 'unknown' in expected;
   expect([ended, entered.mock.calls.length]).toEqual(isDone ? ['done', 1] : ['failed', 0]);
   expect(await readAll()).toEqual(expected);
+});
+
+test('what was left is kept for a day', async () => {
+  await clearOldFiles(known);
+  expect(await readAll()).toEqual({ known: 'old' });
+  const day = 24 * 60 * 60 * 1000;
+  vi.useFakeTimers({ now: Date.now() + 1.1 * day, toFake: ['Date'] });
+  await clearOldFiles(known).finally(() => vi.useRealTimers());
+  expect(await files.listFolder(known)).toEqual([]);
 });

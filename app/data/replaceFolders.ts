@@ -11,6 +11,14 @@ export async function clearDirectory(path: string): Promise<void> {
   }
 }
 
+const day = 24 * 60 * 60 * 1000;
+
+/** Removes what was left in a folder, but not today: a second tab or device may have it on its canvas. */
+export async function clearOldFiles(folder: string): Promise<void> {
+  const left = (await files.listFolder(folder).catch(() => null)) ?? [];
+  for (const { name, since } of left) if (Date.now() - since > day) await clearDirectory(`${folder}/${name}`);
+}
+
 /**
  * Gives folders a new content, or makes them. `fill` makes a new one for each, aside of all that is finished; then they
  * take their places and are entered where they are listed, all at once, whatever becomes of the page.

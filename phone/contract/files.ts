@@ -16,4 +16,6 @@ export interface FolderEntry {
   isFolder: boolean;
   /** bytes; 0 for a folder */
   size: number;
+  /** when it was put there or changed, in milliseconds since 1970 */
+  since: number;
 }

@@ -114,7 +114,7 @@ test('a file is written and read at its own address, whatever its name and type'
   expect((await put(host, address, new Blob(['{"a'], { type: 'application/json' }))).ok).toBe(true);
   expect(await read(host, address)).toBe('{"a');
   expect(await call(host, 'listFolder', '.Quillnest/MyTemplate')).toEqual([
-    { name, isFolder: false, size: 3 },
+    { name, isFolder: false, size: 3, since: expect.closeTo(Date.now(), -5) },
   ]);
   expect(await call(host, 'exists', `/storage/.Quillnest/MyTemplate/${name}`)).toBe(true);
 

@@ -25,7 +25,7 @@ export async function listFolder(data: DataFolder, path: FilePath): Promise<Fold
     const found = await lstat(join(folder, name)).catch(() => undefined);
     if (!found || found.isSymbolicLink()) return [];
     const isFolder = found.isDirectory();
-    return [{ name, isFolder, size: isFolder ? 0 : found.size }];
+    return [{ name, isFolder, size: isFolder ? 0 : found.size, since: found.ctimeMs }];
   });
   return (await Promise.all(entries)).flat();
 }

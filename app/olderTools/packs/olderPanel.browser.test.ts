@@ -36,7 +36,7 @@ beforeAll(async () => {
     fonts = fonts.filter((name) => !path.endsWith(name));
   });
   vi.spyOn(files, 'listFolder').mockImplementation(async (folder) =>
-    folder.endsWith('english') ? fonts.map((name) => ({ name, isFolder: false, size: 1, time: 0 })) : [],
+    folder.endsWith('english') ? fonts.map((name) => ({ name, isFolder: false, size: 1, since: 0 })) : [],
   );
 });
 

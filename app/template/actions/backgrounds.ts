@@ -5,6 +5,7 @@ import { hideGallery, openGallery } from '../../common/gallery';
 import { files } from '../../common/plugins/files';
 import { getSystemRootPath } from '../../common/systemRoot';
 import { showFailure, showToast } from '../../common/toast';
+import { clearOldFiles } from '../../data/replaceFolders';
 import type { BackgroundPicture, Editor } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { edit } from '../history/edits';
@@ -13,6 +14,8 @@ const folderOf = (name: string) => `${getSystemRootPath()}${rootPath}/BG/${name}
 const ownFolder = () => folderOf('bg_gallery');
 /** Deleted pictures wait here for Undo. */
 const asideFolder = () => folderOf('bg_deleted');
+/** Each of those folders has the pictures and their small copies. */
+const parts = ['actual', 'thumb'];
 
 /** The pictures of a folder; none where it can't be read. */
 async function picturesIn(name: string): Promise<BackgroundPicture[]> {
@@ -66,7 +69,7 @@ export function openBgGallery(editor: Editor): void {
 
 /** Takes a picture with its thumbnail from one folder to the other. One that is missing has been taken already. */
 async function moveFiles(name: string, from: string, to: string): Promise<void> {
-  for (const part of ['actual', 'thumb']) {
+  for (const part of parts) {
     const [source, target] = [`${from}/${part}/${name}`, `${to}/${part}/${name}`];
     if (!(await files.exists(source))) continue;
     await files.makeFolder(`${to}/${part}`);
@@ -97,5 +100,5 @@ export async function bringBackBackground(editor: Editor, path: string): Promise
 
 /** Removes for good what was deleted on an earlier visit. */
 export async function clearDeletedBackgrounds(): Promise<void> {
-  if (await files.exists(asideFolder())) await files.remove(asideFolder());
+  for (const part of parts) await clearOldFiles(`${asideFolder()}/${part}`);
 }

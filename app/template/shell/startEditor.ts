@@ -16,7 +16,7 @@ import { getLocalStorageValue } from '../../common/stores';
 import { showToast } from '../../common/toast';
 import { shiftRenamePopUp, showMessage } from '../../common/widgets/dialog';
 import { getDesignElementsInfo } from '../../data/packs';
-import { clearDirectory } from '../../data/replaceFolders';
+import { clearOldFiles } from '../../data/replaceFolders';
 import { messageOf, type Refusal } from '../../workbench/model/refusals';
 import { followWindow, tellOpenHeight, windowSize } from '../../workbench/openPanels';
 import { updateOrientation } from '../../workbench/orientation';
@@ -83,10 +83,10 @@ function lookAround({ editor, layouts }: EditorScreen): void {
   fillLayoutMenu(editor, layouts);
   getStickerList(editor);
   listFontsAnew().then(editor.draw, (error: Error) => logError(error.message, 'listFontsAnew'));
-  clearDeletedBackgrounds().catch((error: Error) => logError(error.message, 'clearDeletedBackgrounds'));
+  clearDeletedBackgrounds();
   getDesignElementsInfo().catch((error: Error) => logError(error.message, 'getDesignElementsInfo'));
   // Handwriting that was never saved.
-  clearDirectory(`${myTemplatePath(editor.design)}/${handwritingFolder}`);
+  clearOldFiles(`${myTemplatePath(editor.design)}/${handwritingFolder}`);
 }
 
 /** Opens the editor as its address says; answers the record from which all of the screen is drawn. */
