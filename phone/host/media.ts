@@ -1,5 +1,5 @@
-import { existsSync, readdirSync, renameSync } from 'node:fs';
-import { mkdir, rm, writeFile } from 'node:fs/promises';
+import { existsSync, mkdirSync, readdirSync, renameSync, rmSync } from 'node:fs';
+import { writeFile } from 'node:fs/promises';
 import { dirname, join, parse } from 'node:path';
 import { freeName } from '../../base/model/paths';
 import type { Entry } from '../contract/databases';
@@ -57,16 +57,16 @@ const parts = {
   file: (name: string) => mediaFolder + name,
 };
 
-function readList(databases: Databases): Medium[] {
-  const sql = 'SELECT id, name, kind, width, height, duration FROM media ORDER BY place DESC';
-  const listed = transaction(databases, database, [table, { sql, values: [] }]).at(-1)?.rows ?? [];
-  return listed as unknown as Medium[];
+/** Looks into the list. Each new medium does: of many others it reads no more than it needs. */
+function look<Row>(databases: Databases, sql: string, ...values: string[]): Row[] {
+  return (transaction(databases, database, [table, { sql, values }]).at(-1)?.rows ?? []) as Row[];
 }
 
 /** All media, the newest first, without those that somebody has taken out of their folder. */
 export function listMedia({ data, databases }: MediaStore): Medium[] {
   const present = new Set(readdirSync(data.media));
-  return readList(databases).filter(({ name }) => present.has(name));
+  const sql = 'SELECT id, name, kind, width, height, duration FROM media ORDER BY place DESC';
+  return look<Medium>(databases, sql).filter(({ name }) => present.has(name));
 }
 
 /**
@@ -76,7 +76,7 @@ export function listMedia({ data, databases }: MediaStore): Medium[] {
 function nameFor({ data, databases }: MediaStore, wanted: string, taken?: WhenTaken): string {
   const { name, ext } = parse(wanted.replace(/[/\\|\p{Cc}]/gu, '_'));
   const clean = [...name].slice(0, longestStem).join('') + ext;
-  const listed = new Set(readList(databases).map((medium) => medium.name));
+  const listed = new Set(look<Medium>(databases, 'SELECT name FROM media').map((medium) => medium.name));
   const isTaken = (free: string) => listed.has(free) || existsSync(join(data.media, free));
   if (taken === 'refuse' && isTaken(clean)) throw failure(409, nameInUse);
   return taken === 'replace' ? clean : freeName(clean, isTaken);
@@ -140,7 +140,7 @@ export async function addMedium(
   body: AsyncIterable<Uint8Array>,
 ): Promise<Medium> {
   const aside = newAside(data);
-  await mkdir(aside);
+  mkdirSync(aside);
   try {
     const first: Uint8Array[] = [];
     await writeFile(join(aside, 'file'), inLargeParts(afterFirst(body, still, first)));
@@ -171,10 +171,11 @@ export async function addMedium(
       }
       await flushFolder(data.media);
     }
-    const id = readList(databases).find((medium) => medium.name === name)?.id ?? 0;
+    const [{ id = 0 } = {}] = look<Partial<Medium>>(databases, 'SELECT id FROM media WHERE name = ?', name);
     return { id, name, ...facts };
   } finally {
-    await rm(aside, { recursive: true, force: true });
+    // Not left to a thread: it would wait there until other photos have their thumbnails.
+    rmSync(aside, { recursive: true, force: true });
   }
 }
 

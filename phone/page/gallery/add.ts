@@ -11,8 +11,8 @@ import { fromHeic, isHeic } from './jpeg';
 import { hasTicks } from './model/choice';
 import { newestPlace, sendMedium } from './send';
 
-/** How many are sent at a time: no browser opens more connections. */
-const lanes = 6;
+/** How many are sent at a time: of the six connections that browsers open, one is left for pictures. */
+const lanes = 5;
 
 interface Arrival {
   item: Item;
@@ -46,14 +46,18 @@ async function loadThumbnail({ name }: Medium): Promise<void> {
   await picture.decode().catch(() => {});
 }
 
-async function bringIn({ item, file, order }: Arrival): Promise<void> {
+async function send({ item, file, order }: Arrival): Promise<Medium> {
+  if (!item.kind) throw new Error(`The gallery doesn’t take ${file.type || 'such files'}.`);
+  const readable = isHeic(file) ? await fromHeic(file) : file;
+  return sendMedium(readable, await inspect(readable, item.kind), order, (share) => {
+    item.share = share;
+    gallery.draw();
+  });
+}
+
+async function bringIn({ item, file }: Arrival, sending: Promise<Medium>): Promise<void> {
   try {
-    if (!item.kind) throw new Error(`The gallery doesn’t take ${file.type || 'such files'}.`);
-    const readable = isHeic(file) ? await fromHeic(file) : file;
-    const medium = await sendMedium(readable, await inspect(readable, item.kind), order, (share) => {
-      item.share = share;
-      gallery.draw();
-    });
+    const medium = await sending;
     if (item.address) await loadThumbnail(medium);
     item.medium = medium;
     const refusal = checkArrived(item);
@@ -91,6 +95,13 @@ export async function addFiles(files: File[]): Promise<Medium[]> {
   const { isOpen, opening } = gallery;
   if (isOpen && opening) tickNew(opening, items);
   gallery.draw();
-  await forAll(arrivals, lanes, bringIn);
+  const brought: Promise<void>[] = [];
+  await forAll(arrivals, lanes, async (arrival) => {
+    const sending = send(arrival);
+    brought.push(bringIn(arrival, sending));
+    // The next one is sent while this one's picture is loaded.
+    await sending.catch(() => undefined);
+  });
+  await Promise.all(brought);
   return items.flatMap(({ medium }) => medium ?? []);
 }
