@@ -14,7 +14,7 @@ import { itemsOf } from '../workbench/dropBox';
 import { loadFontXMLObj } from './captionFonts';
 import { loadCaptionFonts } from './captions';
 import { type ClipScreen, callStepInfoPlugIn, type Proposal } from './clipScreen';
-import { cropChanged } from './crops';
+import { followPhotos } from './crops';
 import { coverFor } from './jobCover';
 import { cancelJob, follow, type Job, partOf, runJob } from './jobs';
 import { getFontListForLang, getMappedFont } from './model/captionFonts';
@@ -69,15 +69,17 @@ async function loadFirst({ element: [scene] }: Proposal['clip']): Promise<void> 
 }
 
 /** Makes a clip of what was chosen, and shows its design. */
-const makeProposal = (screen: ClipScreen, media: string) =>
-  runJob(screen, 'analysis', async (job) => {
+async function makeProposal(screen: ClipScreen, media: string): Promise<void> {
+  await runJob(screen, 'analysis', async (job) => {
     coverFor(screen, job, () => cancelJob(screen, job));
     const proposal = await propose(screen, job, media);
     const { clip } = proposal;
     await partOf(job, Promise.all([crop(screen, job, proposal), loadCaptionFonts(clip), loadFirst(clip)]));
-    await cropChanged(screen, job, clip);
     Object.assign(screen, { proposal, step: 3 });
   });
+  // A photo that the owner has put in may be gone: then he can put in another one.
+  if (screen.step === 3) await followPhotos(screen);
+}
 
 /** On to the design. An unchanged choice has its own already, as it was left. */
 export function leaveMedia(screen: ClipScreen): void {

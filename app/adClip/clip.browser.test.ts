@@ -158,6 +158,20 @@ test('an analysis that is cancelled at its end leaves the design as it was', asy
   ]);
 });
 
+test('a photo that was put in and is gone can be replaced after other photos were chosen, too', async () => {
+  await showDesign();
+  const [, scene] = screen.proposal?.clip.element ?? [];
+  if (scene) Object.assign(scene, { assetsPath: 'gone.jpg', OriginalPath: 'gone.jpg' });
+  press('tmpltPrevBtnId');
+  screen.gathered.reverse();
+  await showDesign();
+  const { values, fail } = engine.asked(7049);
+  expect(values).toMatchObject([{ filesToCropArrs: [{ SrcPath: 'gone.jpg' }] }]);
+  fail(clipFileMissing);
+  await eventually(() => expect(notice()).not.toBe(''));
+  expect([screen.step, screen.job]).toEqual([3, undefined]);
+});
+
 test('a finished clip can’t be stopped any more, and is offered again until something changes', async () => {
   await showDesign();
   press('tmpltNxtBtnId');

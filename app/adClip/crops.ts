@@ -25,8 +25,8 @@ async function cropScene(screen: ClipScreen, job: Job, clip: Clip, scene: Elemen
   try {
     const filesToCropArrs = [cropJobOf(clip, scene)];
     await follow(screen, job, mAdclipManager.adClipImageCrop, [{ filesToCropArrs }], {
-      // What it is a part of counts its own.
-      shown: (percent) => (job.kind === 'crop' ? percent : job.percent),
+      // The clip that is made after it counts its own.
+      shown: (percent) => (job.kind === 'crop' ? percent : 0),
       endsAt: 100,
     });
     if (isSeenElsewhere(clip, index)) await redraw(job, clip, index, scene);
