@@ -6,8 +6,9 @@ import { returnToHome } from '../common/navigation';
 import { mAdclipManager } from '../common/plugins/adclipManager';
 import { showFailure, showToast } from '../common/toast';
 import { lockedWhile } from '../common/widgets/busyWhile';
-import { ask, genericYesNoPopUp } from '../common/widgets/dialog';
+import { ask } from '../common/widgets/dialog';
 import { nameField } from '../common/widgets/nameField';
+import { askToOverwrite } from '../common/widgets/questions';
 import type { ClipScreen } from './clipScreen';
 import { leaveScreen } from './leaving';
 import { proposedName } from './model/fileName';
@@ -17,7 +18,11 @@ async function save(screen: ClipScreen, name: string, overwrite: boolean): Promi
   try {
     await lockedWhile(mAdclipManager.saveADClip(name, overwrite));
   } catch (error) {
-    if ((error as Error).message === name && !overwrite) askToOverwrite(screen, name);
+    if ((error as Error).message === name && !overwrite)
+      askToOverwrite(
+        () => save(screen, name, true),
+        () => openAdClipSavePopup(screen),
+      );
     else showFailure(error as Error, 'saveADClip');
     return;
   }
@@ -28,13 +33,6 @@ async function save(screen: ClipScreen, name: string, overwrite: boolean): Promi
   showToast(`${saved} ${findIt}`);
   leaveScreen(screen, 4, returnToHome);
 }
-
-const askToOverwrite = (screen: ClipScreen, name: string) =>
-  genericYesNoPopUp(
-    text('Schedule', 'PDX_SID_NAME_ALREAY_USE_OVERWRITE'),
-    () => save(screen, name, true),
-    () => openAdClipSavePopup(screen),
-  );
 
 /** Asks under which name the video is to be saved. On iPhones it gets its name unasked. */
 export function openAdClipSavePopup(screen: ClipScreen): void {

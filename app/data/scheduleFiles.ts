@@ -1,15 +1,11 @@
-import { getTemplateInfo, savedTemplates } from '../common/manager/savedTemplates';
-import { getActivePlayerType } from '../common/playerType';
+import { getTemplateInfo, templatesOf } from '../common/manager/savedTemplates';
 import { files } from '../common/plugins/files';
 import { setSessionStorageValue } from '../common/stores';
 import { foldersOfSchedule } from './copies';
 import { type ReadSchedule, readSchedule } from './model/scheduleReader';
 
 /** The saved designs that may play on the active model type, the newest first. */
-export function activeDesigns() {
-  const active = getActivePlayerType();
-  return savedTemplates().filter(({ playerType }) => playerType === active);
-}
+export const activeDesigns = () => templatesOf();
 
 /** Their ids: documents may name designs that are gone. */
 export const getTemplateIDArray = () => activeDesigns().map(({ templateId }) => templateId);

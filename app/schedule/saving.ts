@@ -1,10 +1,8 @@
 import { text } from '../../base/model/texts';
 import { getUrlVars, setUrlVars } from '../common/navigation';
-import { showFailure, showToast } from '../common/toast';
+import { showToast } from '../common/toast';
 import { loaderObj, lockScreen, showAnimationLoader } from '../common/widgets/busyOverlay';
-import { lockedWhile } from '../common/widgets/busyWhile';
-import { genericYesNoPopUp } from '../common/widgets/dialog';
-import { askForName } from '../common/widgets/questions';
+import { askForName, askIfTaken } from '../common/widgets/questions';
 import { getScheduleInfo, mostSchedules, savedSchedules } from '../data/scheduleIndex';
 import { hideOpenMenus } from './menus';
 import { isFolderName } from './model/naming';
@@ -63,29 +61,19 @@ export async function saveAs(screen: ScheduleScreen, name: string, then: AfterSa
   then(hasPicture);
 }
 
-/**
- * Saves the schedule under a name that may be another's, which is asked for first. The index is read anew: a second tab
- * may have saved one since.
- */
-export async function saveUnlessTaken(
+/** Saves the schedule under a name that may be another's, which is asked for first. */
+export const saveUnlessTaken = (
   screen: ScheduleScreen,
   name: string,
   then: AfterSave = nothing,
   offered = name,
-): Promise<void> {
-  try {
-    await lockedWhile(getScheduleInfo());
-  } catch (error) {
-    showFailure(error as Error, 'saveUnlessTaken');
-    return;
-  }
-  const save = () => saveAs(screen, name, then);
-  if (savedSchedules().some(({ scheduleName }) => scheduleName === name))
-    genericYesNoPopUp(text('Schedule', 'PDX_SID_NAME_ALREAY_USE_OVERWRITE'), save, () =>
-      saveUnderName(screen, then, offered),
-    );
-  else save();
-}
+): Promise<void> =>
+  askIfTaken(
+    getScheduleInfo(),
+    () => savedSchedules().some(({ scheduleName }) => scheduleName === name),
+    () => saveAs(screen, name, then),
+    () => saveUnderName(screen, then, offered),
+  );
 
 /** Asks for a name and saves the schedule under it. */
 export function saveUnderName(

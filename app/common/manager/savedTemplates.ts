@@ -116,13 +116,13 @@ export function setTemplateDurationInDb(
   );
 }
 
-const templatesOf = (modelType: number): SavedTemplate[] =>
+/** The saved designs of a model type, the active one if none is named; the newest first. */
+export const templatesOf = (modelType: number = getActivePlayerType()): SavedTemplate[] =>
   savedTemplates().filter(({ playerType }) => playerType === modelType);
 
 /** The seconds that a design of the active model type plays. */
 export function getTemplateDurationFrmTemplateName(templateName: string): number | undefined {
-  return templatesOf(getActivePlayerType()).find((template) => template.templateName === templateName)
-    ?.duration;
+  return templatesOf().find((template) => template.templateName === templateName)?.duration;
 }
 
 export function getTemplateDurationFrmTemplateId(templateId: number | string): number | undefined {
@@ -130,7 +130,7 @@ export function getTemplateDurationFrmTemplateId(templateId: number | string): n
 }
 
 /** The names of a model type's designs, without ".LFD". */
-export function getTemplateNameList(modelType: number = getActivePlayerType()): string[] {
+export function getTemplateNameList(modelType?: number): string[] {
   return templatesOf(modelType).map(({ templateName }) => templateName.replace(/\.LFD$/, ''));
 }
 

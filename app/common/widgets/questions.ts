@@ -1,7 +1,9 @@
 import { html } from 'lit-html';
 import { text } from '../../../base/model/texts';
 import { hideKeyboardForcely } from '../keyboard';
-import { ask } from './dialog';
+import { showFailure } from '../toast';
+import { lockedWhile } from './busyWhile';
+import { ask, genericYesNoPopUp } from './dialog';
 import { nameField } from './nameField';
 
 /** Asks whether to go on although something is lost by it. */
@@ -19,6 +21,30 @@ export function askToSave(yes: () => void, no: () => void): void {
     { btntxt: text('global', 'COM_TV_SID_NO'), callback: no },
     { btntxt: text('global', 'COM_TV_SID_YES'), callback: yes },
   ]);
+}
+
+/** Asks before something that was saved makes room for another of its name. */
+export const askToOverwrite = (save: () => void, askAgain: () => void): void =>
+  genericYesNoPopUp(text('Schedule', 'PDX_SID_NAME_ALREAY_USE_OVERWRITE'), save, askAgain);
+
+/**
+ * Saves under a name that may be another's, which is asked for first. The list is read anew: a second tab may have saved
+ * one since.
+ */
+export async function askIfTaken(
+  reading: Promise<void>,
+  isTaken: () => boolean,
+  save: () => void,
+  askAgain: () => void,
+): Promise<void> {
+  try {
+    await lockedWhile(reading);
+  } catch (error) {
+    showFailure(error as Error, 'askIfTaken');
+    return;
+  }
+  if (isTaken()) askToOverwrite(save, askAgain);
+  else save();
 }
 
 const longestName = 25;

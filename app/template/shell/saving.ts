@@ -9,9 +9,7 @@ import {
 import { getUrlVars, setUrlVars } from '../../common/navigation';
 import { showFailure, showToast } from '../../common/toast';
 import { loaderObj, lockScreen } from '../../common/widgets/busyOverlay';
-import { lockedWhile } from '../../common/widgets/busyWhile';
-import { genericYesNoPopUp } from '../../common/widgets/dialog';
-import { askForName, askToSave } from '../../common/widgets/questions';
+import { askForName, askIfTaken, askToSave } from '../../common/widgets/questions';
 import { noZoom } from '../../workbench/model/canvasRoom';
 import { documentPath, saveDesign } from '../saving/saveDesign';
 import { deselect } from '../selection/select';
@@ -64,26 +62,6 @@ const namesBeside = ({ editor }: EditorScreen) => getTemplateNameList(editor.des
 const newName = (screen: EditorScreen) =>
   freeNumberedName(text('template', 'COM_TEXT_TEMPLATE_P'), namesBeside(screen));
 
-/**
- * Saves the design under a name that may be another's, which is asked for first. The list is read anew: a second tab may
- * have saved one since.
- */
-async function saveUnlessTaken(screen: EditorScreen, name: string, then: AfterSave): Promise<void> {
-  try {
-    await lockedWhile(getTemplateInfo());
-  } catch (error) {
-    showFailure(error as Error, 'saveUnlessTaken');
-    return;
-  }
-  const save = () => saveAs(screen, name, then);
-  if (namesBeside(screen).includes(name))
-    genericYesNoPopUp(text('Schedule', 'PDX_SID_NAME_ALREAY_USE_OVERWRITE'), save, () =>
-      saveUnderName(screen, then),
-    );
-  else if (isAddTemplateAllowed()) save();
-  else showFull();
-}
-
 /** Asks for a name and saves the design under it. */
 export function saveUnderName(
   screen: EditorScreen,
@@ -92,7 +70,13 @@ export function saveUnderName(
 ): void {
   askForName('renameProj', offered, (typed) => {
     const name = scrubName(typed, 'name').trim();
-    if (isDesignName(name)) saveUnlessTaken(screen, name, then);
+    if (!isDesignName(name)) return;
+    const isTaken = () => namesBeside(screen).includes(name);
+    const save = () => {
+      if (isTaken() || isAddTemplateAllowed()) saveAs(screen, name, then);
+      else showFull();
+    };
+    askIfTaken(getTemplateInfo(), isTaken, save, () => saveUnderName(screen, then));
   });
 }
 
