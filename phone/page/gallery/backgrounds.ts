@@ -4,11 +4,15 @@ import { callHost } from '../host';
 import { allThatSucceed, copyItems } from './items';
 
 const folder = `${rootPath}/BG/bg_gallery`;
+/** Deleted ones, which an editor may still bring back. */
+const asideFolder = `${rootPath}/BG/bg_deleted`;
 
 /** Puts photos among the user's own backgrounds, and answers them with their names there. */
 export async function storeBackgrounds(items: GalleryItem[]): Promise<GalleryItem[]> {
-  const present = (await callHost('listFolder', `${folder}/actual`)) ?? [];
-  const taken = new Set(present.map(({ name }) => name));
+  const listed = await Promise.all(
+    [folder, asideFolder].map((place) => callHost('listFolder', `${place}/actual`)),
+  );
+  const taken = new Set(listed.flatMap((entries) => entries?.map(({ name }) => name) ?? []));
   const freeName = ({ fileName, imgPath }: GalleryItem) => {
     const ending = imgPath.slice(imgPath.lastIndexOf('.'));
     const stem = fileName.replace(/\.\w+$/, '');

@@ -4,6 +4,7 @@ import type { GalleryItem } from '../../contract/gallery';
 import { pressBackKey } from '../backKey';
 import { exec } from '../exec';
 import { phoneLayer } from '../layer';
+import { storeBackgrounds } from './backgrounds';
 import clipAddress from './testClip.mp4?url';
 import { addFiles, answerFileChoice, openGallery, part, parts, photo } from './testGallery';
 
@@ -204,6 +205,17 @@ test('photos become backgrounds, as many as the menu takes', async () => {
   const [{ fileName }] = heard[1] as [GalleryItem];
   for (const folder of ['actual', 'thumb'])
     expect(await ask('Files', 'exists', [`.Quillnest/BG/bg_gallery/${folder}/${fileName}`])).toBe(true);
+
+  // Undo may still bring back a deleted one: its name stays taken.
+  const folders = ['bg_gallery', 'bg_deleted'].map((name) => `.Quillnest/BG/${name}/actual`);
+  await ask('Files', 'makeFolder', [folders[1]]);
+  await ask(
+    'Files',
+    'move',
+    folders.map((folder) => `${folder}/${fileName}`),
+  );
+  const [again] = await storeBackgrounds(heard[1] as GalleryItem[]);
+  expect(again?.fileName).not.toBe(fileName);
 });
 
 test('what is no picture shows its name until a tap takes it away, and holds up no other', async () => {
