@@ -103,6 +103,28 @@ test('folders are replaced and entered together; one without a new one goes', as
   expect(await readdir(join(dataFolder, 'half-done'))).toEqual([]);
 });
 
+test('on a full disk folders can still be deleted', async () => {
+  const code = `
+    import promises from 'node:fs/promises';
+    import { syncBuiltinESMExports } from 'node:module';
+    const { writeFile } = promises;
+    promises.writeFile = async (place, content, ...others) => {
+      if (String(content).startsWith('{"renames"')) throw Object.assign(new Error(), { code: 'ENOSPC' });
+      return writeFile(place, content, ...others);
+    };
+    syncBuiltinESMExports();`;
+  const NODE_OPTIONS = `--import=data:text/javascript,${encodeURIComponent(code)}`;
+  const dataFolder = await withFolders();
+  const { output, spoke } = await startProgram({ LUMENFOLD_DATA: dataFolder, NODE_OPTIONS });
+  await spoke;
+  const host = { address: /http:\S+(?=\/)/.exec(output())?.[0] ?? '' };
+  await expect(call(host, 'replaceAll', await makeNew(host), entry)).rejects.toThrow('The disk is full.');
+  expect(await contentsOf(dataFolder)).toEqual(['before', 'before']);
+  const [week = ''] = places;
+  await call(host, 'replaceAll', [{ made: await call(host, 'newAside'), place: week }], entry);
+  expect(await call(host, 'exists', week)).toBe(false);
+});
+
 test('folders that can’t be entered come back', async () => {
   const dataFolder = await withFolders();
   const host = await startHost({ dataFolder });

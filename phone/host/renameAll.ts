@@ -5,6 +5,7 @@ import type { Entry } from '../contract/databases';
 import { type Databases, transaction } from './databases';
 import { type DataFolder, newAside } from './dataFolder';
 import { flushFolder, makeFolders } from './disk';
+import { isDiskFull } from './failures';
 import { renameToFree, writeWhole } from './wholeFiles';
 
 type Rename = [from: string, to: string];
@@ -89,7 +90,11 @@ async function renameAll(data: DataFolder, wanted: Rename[], entering?: Entering
   const note = newAside(data) + noteEnding;
   const done: NotedRename[] = [];
   try {
-    await writeWhole(data, note, JSON.stringify(noted));
+    await writeWhole(data, note, JSON.stringify(noted)).catch((error) => {
+      // Room is made by deleting: that has to go without a note then.
+      const isDeletion = renames.every(([, to]) => dirname(to) === data.halfDone);
+      if (!isDeletion || !isDiskFull(error)) throw error;
+    });
     // In one go: nobody sees a part of it.
     for (const rename of renames) {
       renameToFree(rename[0], rename[1]);
