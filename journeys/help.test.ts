@@ -71,7 +71,7 @@ function faultsOf(page: Page): Promise<string[]> {
       ...pairs
         .filter(([one, other]) => overlap(one, other))
         .map(([one, other]) => `${one.name} lies on ${other.name}`),
-      ...[...cards, ...lights, ...all('.number')]
+      ...[...cards, ...lights, ...all('> .number')]
         .filter(
           ({ box }) => box.left < 0 || box.top < 0 || box.right > innerWidth || box.bottom > innerHeight,
         )

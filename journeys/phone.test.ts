@@ -47,6 +47,7 @@ test('hasty thumbs and a keyboard that composes each word get from the store to 
 
   // The tap also ends the composition: the name is cleaned, and a warning wants room above the question.
   await compose('Joe’s Café*');
+  await page.locator('#storeNameWarning:not(:empty)').waitFor();
   await tap(button('When are you open?', { disabled: false }));
   await button('When are you open?', { expanded: true }).waitFor();
   await expect.poll(() => page.evaluate(() => scrollY)).toBeGreaterThan(0);
