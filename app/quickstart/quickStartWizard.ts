@@ -3,13 +3,17 @@ import closeIcon from 'lucide-static/icons/x.svg?raw';
 import { Category, LANDSCAPE, PORTRAIT } from '../../base/model/constants';
 import type { TextKey } from '../../base/model/textKeys';
 import { text } from '../../base/model/texts';
-import { openView } from '../common/place';
 import { resourceAddress } from '../common/resources';
 import { getLocalStorageValue, setLocalStorageValue } from '../common/stores';
 import { showToast } from '../common/toast';
 import { stepBar } from '../common/widgets/stepBar';
 import { iconButton, titleBar } from '../common/widgets/titleBar';
+import { type HomeScreen, openLayer, quickStartChoices } from './homeScreen';
 import { gotoTemplatePage } from './ways';
+
+/*
+ * Quick Start: what to make, and the first time also in which orientation; then the editor opens.
+ */
 
 const categories: [code: string, name: TextKey<'QuickStart'>, picture: string][] = [
   [Category.MENUBOARD, 'COM_LFD_SID_MENU_BOARD', 'thumb_category_menuboard'],
@@ -19,81 +23,72 @@ const categories: [code: string, name: TextKey<'QuickStart'>, picture: string][]
   [Category.INFORMATION, 'COM_IDS_MODE_INFORMATION', 'thumb_category_information'],
 ];
 
-const start = { CATEGORY_SELECTED: Category.CUSTOM as string, ORIENTATION_SELECTED: String(LANDSCAPE) };
+const openEditor = ({ CATEGORY_SELECTED, ORIENTATION_SELECTED }: HomeScreen) =>
+  gotoTemplatePage(CATEGORY_SELECTED, ORIENTATION_SELECTED);
 
-/** Quick Start: what to make, and the first time also in which orientation; then the editor opens. */
-export function quickStartWizard(redraw: () => void) {
-  const wizard = { ...start, step: undefined as 'category' | 'orientation' | undefined };
+function selectCategoryType(screen: HomeScreen, category: string): void {
+  screen.CATEGORY_SELECTED = category;
+  const known = getLocalStorageValue('orientationType');
+  if (!known) {
+    openLayer(screen, 'orientations');
+    return;
+  }
+  screen.ORIENTATION_SELECTED = known;
+  void openEditor(screen);
+}
 
-  const show = (step: typeof wizard.step) => {
-    wizard.step = step;
-    redraw();
-  };
-  let closeCategories = () => {};
-  let closeOrientations = () => {};
-  const openEditor = () => gotoTemplatePage(wizard.CATEGORY_SELECTED, wizard.ORIENTATION_SELECTED);
+function selectOrientation(screen: HomeScreen, orientation: number): void {
+  screen.ORIENTATION_SELECTED = String(orientation);
+  setLocalStorageValue('orientationType', orientation);
+  void openEditor(screen);
+}
 
-  const selectCategoryType = (category: string) => {
-    wizard.CATEGORY_SELECTED = category;
-    const known = getLocalStorageValue('orientationType');
-    if (!known) {
-      closeOrientations = openView(() => show('category'));
-      show('orientation');
-      return;
-    }
-    wizard.ORIENTATION_SELECTED = known;
-    openEditor();
-  };
-  const selectOrientation = (orientation: number) => {
-    wizard.ORIENTATION_SELECTED = String(orientation);
-    setLocalStorageValue('orientationType', orientation);
-    openEditor();
-  };
+/** Leaves the wizard, from whichever step. */
+function closeBtnClick(screen: HomeScreen): void {
+  Object.assign(screen, quickStartChoices());
+  while (screen.layer) screen.closeLayer();
+}
+
+const wizard = (screen: HomeScreen, steps: TemplateResult | typeof nothing, step: TemplateResult) => html`
+  <section class="layer wizard">
+    ${titleBar(
+      text('QuickStart', 'COM_BDP_SID_QUICK_START_TEXT_KR_START'),
+      iconButton(closeIcon, text('Send', 'COM_TV_SID_HOME'), () => closeBtnClick(screen)),
+    )}
+    ${steps}
+    <div class="wizardStep">${step}</div>
+  </section>`;
+
+export function categoryStep(screen: HomeScreen): TemplateResult {
+  const card = ([code, name, picture]: (typeof categories)[number]) => html`
+    <button type="button" class="card category" active-class="true" @click=${() => selectCategoryType(screen, code)}>
+      <img src=${resourceAddress(`img/home/${picture}.png`)} alt="">
+      <span>${text('QuickStart', name)}</span>
+    </button>`;
+  return wizard(
+    screen,
+    nothing,
+    html`
+      <h2>${text('QuickStart', 'PDX_SID_WHAT_WANT_CREATE')}</h2>
+      <div class="categories">${categories.map(card)}</div>`,
+  );
+}
+
+export function orientationStep(screen: HomeScreen): TemplateResult {
   const askForOrientation = () => showToast(text('template', 'PDX_SID_CHOOSE_TEMPLATE_ORIENTATION_FIRST'));
-  const closeBtnClick = () => {
-    Object.assign(wizard, start);
-    closeOrientations();
-    closeCategories();
-  };
-
-  const drawCategories = () => html`
-    <h2>${text('QuickStart', 'PDX_SID_WHAT_WANT_CREATE')}</h2>
-    <div class="categories">
-      ${categories.map(
-        ([code, name, picture]) => html`
-          <button type="button" class="card category" active-class="true" @click=${() => selectCategoryType(code)}>
-            <img src=${resourceAddress(`img/home/${picture}.png`)} alt="">
-            <span>${text('QuickStart', name)}</span>
-          </button>`,
-      )}
-    </div>`;
   const tile = (orientation: number, name: string, look: string) => html`
     <button type="button" class="card orientation" active-class="true"
-      @click=${() => selectOrientation(orientation)}>
+      @click=${() => selectOrientation(screen, orientation)}>
       <span class=${look}></span>${name}
     </button>`;
-  const drawOrientations = () => html`
-    <h2>${text('QuickStart', 'PDX_SID_CHOOSE_ORIENTAITON_TEMPLATE')}</h2>
-    <div class="orientations">
-      ${tile(PORTRAIT, text('QuickStart', 'COM_IDS_TXT_SETUP_OSD_ROTATION_PORTRAIT'), 'portraitDisplay')}
-      ${tile(LANDSCAPE, text('QuickStart', 'COM_IDS_TXT_SETUP_OSD_ROTATION_LANDSCAPE'), 'landscapeDisplay')}
-    </div>`;
-
-  return {
-    isOpen: () => wizard.step !== undefined,
-
-    /** Opens the wizard, with the choices of an earlier visit if there are any. */
-    open(choices: Partial<typeof start> = {}): void {
-      Object.assign(wizard, choices);
-      closeCategories = openView(() => show(undefined));
-      show('category');
-    },
-
-    view: (): TemplateResult => html`
-      <section class="layer wizard">
-        ${titleBar(text('QuickStart', 'COM_BDP_SID_QUICK_START_TEXT_KR_START'), iconButton(closeIcon, text('Send', 'COM_TV_SID_HOME'), closeBtnClick))}
-        ${wizard.step === 'orientation' ? stepBar(1, { go: askForOrientation, look: 'disabled' }) : nothing}
-        <div class="wizardStep">${wizard.step === 'orientation' ? drawOrientations() : drawCategories()}</div>
-      </section>`,
-  };
+  return wizard(
+    screen,
+    stepBar(1, { go: askForOrientation, look: 'disabled' }),
+    html`
+      <h2>${text('QuickStart', 'PDX_SID_CHOOSE_ORIENTAITON_TEMPLATE')}</h2>
+      <div class="orientations">
+        ${tile(PORTRAIT, text('QuickStart', 'COM_IDS_TXT_SETUP_OSD_ROTATION_PORTRAIT'), 'portraitDisplay')}
+        ${tile(LANDSCAPE, text('QuickStart', 'COM_IDS_TXT_SETUP_OSD_ROTATION_LANDSCAPE'), 'landscapeDisplay')}
+      </div>`,
+  );
 }

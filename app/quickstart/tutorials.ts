@@ -9,6 +9,7 @@ import { mUiHandler } from '../common/plugins/uiHandler';
 import { resourceAddress } from '../common/resources';
 import { getObj, setObj } from '../common/stores';
 import { iconButton, titleBar } from '../common/widgets/titleBar';
+import type { HomeScreen } from './homeScreen';
 import { type TutorialVideo, tutorialVideos } from './model/tutorialVideos';
 
 const visited = () => getObj<string[]>(localStorage, 'tutorialVisited') ?? [];
@@ -17,14 +18,14 @@ const titleOf = ({ title }: TutorialVideo) =>
   title === 'PDX_SID_CREATE_AD_CLIP' ? text('Adclip', title) : text('QuickStart', title);
 
 /** The tutorial's screen. */
-export function tutorials(redraw: () => void, close: () => void): TemplateResult {
+export function tutorials(screen: HomeScreen): TemplateResult {
   const seen = visited();
   const play = ({ id, address }: TutorialVideo) => {
     if (!seen.includes(id)) setObj(localStorage, 'tutorialVisited', [...seen, id]);
     mUiHandler
       .openYouTubeVideo(id, resourceAddress(address))
       .catch((error: Error) => logError(error.message, 'openYouTubeVideo'));
-    redraw();
+    screen.draw();
   };
   let number = 0;
   const entry = (video: TutorialVideo) => html`
@@ -39,7 +40,10 @@ export function tutorials(redraw: () => void, close: () => void): TemplateResult
     </button>`;
   return html`
     <section class="layer tutorials">
-      ${titleBar(text('QuickStart', 'COM_TV_SID_TUTORIAL'), iconButton(backIcon, text('Send', 'COM_TV_SID_HOME'), close))}
+      ${titleBar(
+        text('QuickStart', 'COM_TV_SID_TUTORIAL'),
+        iconButton(backIcon, text('Send', 'COM_TV_SID_HOME'), () => screen.closeLayer()),
+      )}
       ${tutorialVideos.map(
         ([heading, videos]) => html`
           <h2>${text('QuickStart', heading)}</h2>
