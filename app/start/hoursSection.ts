@@ -5,34 +5,78 @@ import leftIcon from 'lucide-static/icons/chevron-left.svg?raw';
 import rightIcon from 'lucide-static/icons/chevron-right.svg?raw';
 import { longDayNames } from '../../base/model/dayNames';
 import { text } from '../../base/model/texts';
+import { wheelTime } from '../../base/model/wheels';
 import { dayButtons } from '../common/widgets/dayButtons';
+import { openTimePicker } from '../common/widgets/timePicker';
 import { iconButton } from '../common/widgets/titleBar';
-import { endsNextDay, nextDay, selectedDays, shownDayOf, shownTimes } from './model/storeHours';
-import type { StoreView } from './model/storeView';
+import {
+  endsNextDay,
+  nextDay,
+  selectedDays,
+  showNextDay,
+  shownDayOf,
+  shownTimes,
+  toggleDay,
+} from './model/storeHours';
+import { isPlateOpen } from './model/storeView';
+import { rotateOpenPlate } from './storeFront';
+import { type StoreScreen, scrollToEnd } from './storeScreen';
 
-export interface HoursActions {
-  toggleDay(day: number): void;
-  showNextDay(step: 1 | -1): void;
-  setAllDay(isOn: boolean): void;
-  editTime(time: 'openTime' | 'closeTime'): void;
+/** Changes the hours, or which day's are shown; the plate on the door follows. */
+function changeHours(screen: StoreScreen, change: () => void): void {
+  const before = screen.hours.shownDay;
+  const wasOpen = isPlateOpen(screen);
+  change();
+  screen.plateSide = 'open';
+  screen.draw();
+  if (isPlateOpen(screen) && (screen.hours.shownDay !== before || !wasOpen)) rotateOpenPlate();
+}
+
+export const setAllDay = (screen: StoreScreen, isOn: boolean) =>
+  changeHours(screen, () => {
+    shownDayOf(screen.hours).allDay = isOn;
+  });
+
+function editTime(screen: StoreScreen, time: 'openTime' | 'closeTime'): void {
+  const day = shownDayOf(screen.hours);
+  const showTime = () => {
+    screen.plateSide = time === 'openTime' ? 'open' : 'close';
+    screen.draw();
+  };
+  openTimePicker({
+    type: 3,
+    time3: wheelTime(day[time]),
+    closeDelay: 200,
+    onTimeSet(value) {
+      day[time] = value;
+      showTime();
+    },
+    onClose() {
+      screen.editedTime = undefined;
+      screen.draw();
+    },
+  });
+  screen.editedTime = time;
+  showTime();
+  scrollToEnd();
 }
 
 /** The hours of one day; with more than one selected, arrows lead to the others. */
-function dayHours(view: StoreView, actions: HoursActions): TemplateResult {
-  const { hours, editedTime } = view;
+function dayHours(screen: StoreScreen): TemplateResult {
+  const { hours, editedTime } = screen;
   const day = shownDayOf(hours);
   const [openTime, closeTime] = shownTimes(day);
   const names = longDayNames();
   const arrow = (step: 1 | -1, icon: string) =>
     selectedDays(hours).length > 1
       ? iconButton(icon, `${step > 0 ? '›' : '‹'} ${names[nextDay(hours, step)]}`, () =>
-          actions.showNextDay(step),
+          changeHours(screen, () => showNextDay(hours, step)),
         )
       : html`<span></span>`;
   const button = (time: 'openTime' | 'closeTime', name: string, shown: string, isLate = false) => html`
     <button type="button" ?disabled=${day.allDay}
       class=${classMap({ time: true, edited: editedTime === time, late: isLate })}
-      @click=${() => actions.editTime(time)}>
+      @click=${() => editTime(screen, time)}>
       <span>${name}</span> <b>${shown}</b>
     </button>`;
   // Its room is kept while no day is selected: the days stay where they are when the first one is.
@@ -48,7 +92,7 @@ function dayHours(view: StoreView, actions: HoursActions): TemplateResult {
         <label class="allDay">
           ${text('index', 'COM_IDS_STR_24_HOURS')}
           <input type="checkbox" role="switch" class="switch" .checked=${live(day.allDay)}
-            @change=${({ target }: Event) => actions.setAllDay((target as HTMLInputElement).checked)}>
+            @change=${({ target }: Event) => setAllDay(screen, (target as HTMLInputElement).checked)}>
         </label>
         <div class="times">
           ${button('openTime', text('index', 'VC_IDC_START_TEXT'), openTime)}
@@ -58,9 +102,11 @@ function dayHours(view: StoreView, actions: HoursActions): TemplateResult {
     </div>`;
 }
 
-export function hoursSection(view: StoreView, actions: HoursActions): TemplateResult {
+export function hoursSection(screen: StoreScreen): TemplateResult {
+  const { hours } = screen;
+  const toggle = (day: number) => changeHours(screen, () => toggleDay(hours, day));
   return html`
     <p class="caption">${text('index', 'PDX_SID_SELECT_BUISNESS_DAYS')}</p>
-    ${dayButtons(selectedDays(view.hours), actions.toggleDay)}
-    ${dayHours(view, actions)}`;
+    ${dayButtons(selectedDays(hours), toggle)}
+    ${dayHours(screen)}`;
 }

@@ -1,18 +1,45 @@
+import { render } from 'lit-html';
 import { text } from '../../base/model/texts';
+import { onFinger } from '../../base/touch/fingers';
 import { opened } from '../../phone/page/backKey';
 import { closeApp } from '../../phone/page/closeApp';
 import { getActiveStoreName } from '../common/activeStore';
+import { registerKeyboardObserver } from '../common/keyboard';
+import { logError } from '../common/logger';
 import { getUrlVars, openScreen, returnToHome } from '../common/navigation';
 import { startScreen } from '../common/startScreen';
 import { getLocalStorageValue, setSessionStorageValue } from '../common/stores';
 import { showToast } from '../common/toast';
-import { startView } from './model/startView';
-import { showModelSelection } from './modelChoice';
+import { getStoreInfo } from '../data/storeDatabase';
+import { setAllDay } from './hoursSection';
+import { type StartView, startView } from './model/startView';
+import { showModelSelection } from './modelView';
 import { playBackgroundmusic } from './music';
-import { loadStoreInfo, startStoreScreen } from './storeScreen';
+import { QuitEditStore } from './saveStore';
+import { svgSignSlide } from './storeFront';
+import { makeRoom, newScreen, type StoreExits } from './storeScreen';
+import { storeScreenView } from './storeScreenView';
+
+/** How long the welcome stands, in milliseconds. */
+const welcomeTime = 1500;
 
 const hasStore = () => getActiveStoreName() !== '';
 const hasModelType = () => getLocalStorageValue('player_type') !== '';
+
+/** Opens the form for a store. Answers what leads back to the settings. */
+function startStoreScreen(main: HTMLElement, start: StartView, exits: StoreExits): () => void {
+  const screen = newScreen(start, exits, () => render(storeScreenView(screen), main));
+  screen.draw();
+  document.fonts.ready.then(svgSignSlide);
+  setTimeout(() => {
+    if (screen.stage !== 'welcome') return;
+    screen.stage = 'form';
+    screen.draw();
+  }, welcomeTime);
+  onFinger(main, 'swipe', '.allDay', ({ detail }) => setAllDay(screen, detail.x > detail.startX));
+  registerKeyboardObserver((isTyping) => makeRoom(screen, { isTyping }));
+  return () => QuitEditStore(screen);
+}
 
 function start(main: HTMLElement): void {
   const query = getUrlVars();
@@ -50,8 +77,13 @@ function start(main: HTMLElement): void {
       saved() {
         exitCounter = 0;
       },
-    }).QuitEditStore;
+    });
   opened(hasModelType() ? leave : exit);
+}
+
+/** Reads the stores; without them the form starts with an empty list. */
+function loadStoreInfo(): Promise<void> {
+  return getStoreInfo().catch((error: Error) => logError(error.message, 'loadStoreInfo'));
 }
 
 // The start address leads here. With all set up there is nothing to ask.

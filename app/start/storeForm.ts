@@ -4,27 +4,72 @@ import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import openIcon from 'lucide-static/icons/chevron-down.svg?raw';
 import clearIcon from 'lucide-static/icons/circle-x.svg?raw';
 import { text } from '../../base/model/texts';
+import { isIOS } from '../common/device';
 import { iconButton } from '../common/widgets/titleBar';
-import { type HoursActions, hoursSection } from './hoursSection';
-import { longestStoreName } from './model/storeName';
-import type { StoreView } from './model/storeView';
+import { hoursSection } from './hoursSection';
+import { longestStoreName, typedStoreName } from './model/storeName';
+import { namesOfOthers } from './model/storeView';
+import { svgSignSlide } from './storeFront';
+import { currentStore, makeRoom, type StoreScreen, scrollToEnd } from './storeScreen';
 
-export interface FormActions extends HoursActions {
-  /** The name has changed; what is still being composed is left as it is. */
-  typeName(box: HTMLInputElement, isComposing: boolean): void;
-  clearName(): void;
-  leaveName(): void;
-  openSection(section: StoreView['section']): void;
+/** The second tap of a double tap hits what the first one has put there. */
+const doubleTapTime = 300;
+
+export const nameBox = () => document.querySelector<HTMLInputElement>('#Store_name_input_box');
+
+function openSection(screen: StoreScreen, section: StoreScreen['section']): void {
+  if (section === screen.section || (section === 'days' && !screen.typedName)) return;
+  if (performance.now() - screen.openedAt < doubleTapTime) return;
+  Object.assign(screen, { openedAt: performance.now(), section, isTyping: false });
+  screen.draw();
+  // Below a keyboard that leaves, an iPhone first puts the page back.
+  if (section === 'days') setTimeout(scrollToEnd);
+  else scrollTo({ top: 0, behavior: 'instant' });
 }
 
-function nameSection({ typedName, warning }: StoreView, actions: FormActions): TemplateResult {
+/** The name has changed; what is still being composed is left as it is. */
+function typeName(screen: StoreScreen, box: HTMLInputElement, isComposing: boolean): void {
+  const others = namesOfOthers(screen);
+  const before = typedStoreName(box.value.slice(0, box.selectionStart ?? undefined), others);
+  const { name, warning } = typedStoreName(box.value, others);
+  if (box.value !== name && !isComposing) {
+    box.value = name;
+    box.setSelectionRange(before.name.length, before.name.length);
+  }
+  Object.assign(screen, { isLeaving: false, typedName: name });
+  screen.draw();
+  void makeRoom(screen, { warning });
+}
+
+function clearName(screen: StoreScreen): void {
+  const field = nameBox();
+  if (!field) return;
+  field.value = '';
+  screen.signText = '';
+  typeName(screen, field, false);
+  svgSignSlide();
+  field.focus();
+}
+
+async function leaveName(screen: StoreScreen): Promise<void> {
+  const store = currentStore(screen);
+  if (store) store.storeName = screen.typedName;
+  screen.signText = screen.typedName;
+  screen.draw();
+  svgSignSlide();
+  await makeRoom(screen, { warning: undefined });
+  if (isIOS() && !screen.isLeaving && nameBox() !== document.activeElement) openSection(screen, 'days');
+}
+
+function nameSection(screen: StoreScreen): TemplateResult {
+  const { typedName, warning } = screen;
   const typed = (event: Event) =>
-    actions.typeName(event.target as HTMLInputElement, (event as InputEvent).isComposing);
+    typeName(screen, event.target as HTMLInputElement, (event as InputEvent).isComposing);
   const go = (event: KeyboardEvent) => {
     // An Enter that only ends a composition has another code.
     if (event.keyCode !== 13) return;
     (event.target as HTMLElement).blur();
-    actions.openSection('days');
+    openSection(screen, 'days');
   };
   // The box keeps its text: one that is written anew while a word is composed would lose the word.
   return html`
@@ -33,28 +78,28 @@ function nameSection({ typedName, warning }: StoreView, actions: FormActions): T
         autocapitalize="words" enterkeyhint="next" aria-describedby="storeNameWarning"
         aria-label=${text('index', 'PDX_SID_WHAT_STORE_NAME')}
         placeholder=${text('index', 'PDX_SID_ENTER_STORE_NAME')} value=${typedName}
-        @focus=${typed} @input=${typed} @compositionend=${typed} @keydown=${go} @blur=${actions.leaveName}>
-      ${typedName ? iconButton(clearIcon, text('QuickStart', 'IDS_BTN_DELETE'), actions.clearName) : nothing}
+        @focus=${typed} @input=${typed} @compositionend=${typed} @keydown=${go} @blur=${() => leaveName(screen)}>
+      ${typedName ? iconButton(clearIcon, text('QuickStart', 'IDS_BTN_DELETE'), () => clearName(screen)) : nothing}
     </div>
     <p id="storeNameWarning" class="warning" role="status">${warning ? text('index', warning) : nothing}</p>`;
 }
 
 /** The two questions about a store; one of them is open. */
-export function storeForm(view: StoreView, actions: FormActions): TemplateResult {
-  const { section, typedName } = view;
+export function storeForm(screen: StoreScreen): TemplateResult {
+  const { section, typedName } = screen;
   const titles = {
     name: text('index', 'PDX_SID_WHAT_STORE_NAME'),
     days: text('index', 'PDX_SID_WHEN_YOU_OPEN'),
   };
   const isLong = Object.values(titles).some((title) => title.length > 30);
-  const heading = (name: StoreView['section'], isDim = false) => html`
+  const heading = (name: StoreScreen['section'], isDim = false) => html`
     <h2 class=${classMap({ question: true, long: isLong, dim: isDim })}>
       <button type="button" aria-expanded=${section === name} aria-disabled=${isDim}
-        @click=${() => actions.openSection(name)}>${titles[name]}${unsafeSVG(openIcon)}</button>
+        @click=${() => openSection(screen, name)}>${titles[name]}${unsafeSVG(openIcon)}</button>
     </h2>`;
   return html`
     ${heading('name')}
-    ${section === 'name' ? html`<div class="answer">${nameSection(view, actions)}</div>` : nothing}
+    ${section === 'name' ? html`<div class="answer">${nameSection(screen)}</div>` : nothing}
     ${heading('days', !typedName)}
-    ${section === 'days' ? html`<div class="answer">${hoursSection(view, actions)}</div>` : nothing}`;
+    ${section === 'days' ? html`<div class="answer">${hoursSection(screen)}</div>` : nothing}`;
 }

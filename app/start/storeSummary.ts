@@ -3,15 +3,28 @@ import { shortDayNames } from '../../base/model/dayNames';
 import { MAX_NUM_STORE } from '../../base/model/storeRecord';
 import { text } from '../../base/model/texts';
 import { makeScroller, type Scroller } from '../../base/touch/scroller';
+import { openScreen } from '../common/navigation';
 import { textContent } from '../common/textMarkup';
-import { type Store, shownTimes } from './model/storeHours';
-import type { StoreView } from './model/storeView';
+import { hoursForm, type Store, shownTimes } from './model/storeHours';
+import { svgSignSlide } from './storeFront';
+import type { StoreScreen } from './storeScreen';
 
-export interface SummaryActions {
-  ClickEditStoreButton(): void;
-  ClickAddStoreButton(): void;
-  finish(): void;
-  selectStore(position: number): void;
+const ClickEditStoreButton = ({ current }: StoreScreen) =>
+  openScreen('index', { OperationType: 'EDIT', StoreIndex: current });
+const ClickAddStoreButton = () => openScreen('index', { OperationType: 'ADD' });
+
+function finish({ exits }: StoreScreen): void {
+  if (exits.hasModelType) openScreen('settings/Settings');
+  else exits.chooseModel();
+}
+
+function selectStore(screen: StoreScreen, position: number): void {
+  const store = screen.stores[position];
+  if (!store || position === screen.current) return;
+  Object.assign(screen, { current: position, signText: store.storeName, hours: hoursForm(store) });
+  screen.draw();
+  svgSignSlide();
+  screen.showPage(position, true);
 }
 
 function page({ storeName, days }: Store): TemplateResult {
@@ -24,10 +37,11 @@ function page({ storeName, days }: Store): TemplateResult {
 }
 
 /** The business hours of all stores, a page each. */
-export function storeCarousel({ stores, current }: StoreView, actions: SummaryActions): TemplateResult {
+export function storeCarousel(screen: StoreScreen): TemplateResult {
+  const { stores, current } = screen;
   const dot = ({ storeName }: Store, index: number) => html`
     <button type="button" aria-label=${storeName} aria-current=${index === current}
-      @click=${() => actions.selectStore(index)}></button>`;
+      @click=${() => selectStore(screen, index)}></button>`;
   return html`
     <section class="card board">
       <h2>${text('index', 'PDX_SID_BUSINESS_HOURS')}</h2>
@@ -36,7 +50,8 @@ export function storeCarousel({ stores, current }: StoreView, actions: SummaryAc
     </section>`;
 }
 
-export function storeSummary({ stores }: StoreView, actions: SummaryActions): TemplateResult {
+export function storeSummary(screen: StoreScreen): TemplateResult {
+  const { stores } = screen;
   const advice = textContent(
     text(
       'index',
@@ -51,8 +66,8 @@ export function storeSummary({ stores }: StoreView, actions: SummaryActions): Te
     const link = (event.target as Element).closest<HTMLElement>('[data-call]');
     if (!link) return;
     event.preventDefault();
-    if (link.dataset.call === 'ClickAddStoreButton') actions.ClickAddStoreButton();
-    else actions.ClickEditStoreButton();
+    if (link.dataset.call === 'ClickAddStoreButton') ClickAddStoreButton();
+    else ClickEditStoreButton(screen);
   };
   return html`
     <div class="congratulation">
@@ -60,27 +75,24 @@ export function storeSummary({ stores }: StoreView, actions: SummaryActions): Te
       <p class=${isLong ? 'long' : ''} @click=${follow}>${advice}</p>
     </div>
     <footer class="foot">
-      <button type="button" class="button outline" @click=${actions.ClickEditStoreButton}>
+      <button type="button" class="button outline" @click=${() => ClickEditStoreButton(screen)}>
         ${text('index', 'ID_CONTEXT_TABLE_EDIT')}
       </button>
-      <button type="button" class="button" @click=${actions.finish}>${text('index', 'COM_SID_DONE')}</button>
+      <button type="button" class="button" @click=${() => finish(screen)}>${text('index', 'COM_SID_DONE')}</button>
     </footer>`;
 }
 
-/** Keeps the shown page and the current store in step. Answers what scrolls to a page. */
-export function watchPages(
-  selectStore: (position: number) => void,
-): (position: number, glide: boolean) => void {
+/** Keeps the shown page and the current store in step. */
+export function watchPages(screen: StoreScreen): void {
   const pages = document.querySelector<HTMLElement>('.storePages');
-  if (!pages) return () => {};
+  if (!pages) return;
   const step = () => {
     const [first, second] = pages.children as unknown as HTMLElement[];
     return first && second ? second.offsetLeft - first.offsetLeft : pages.clientWidth;
   };
   const scroller: Scroller = makeScroller(pages, {
-    ended: () => selectStore(Math.round(scroller.offset().x / step())),
+    ended: () => selectStore(screen, Math.round(scroller.offset().x / step())),
   });
-  return (position, glide) => {
-    scroller.scrollTo({ x: position * step() }, glide);
-  };
+  screen.showPage = (position, glide) => scroller.scrollTo({ x: position * step() }, glide);
+  screen.showPage(screen.current, false);
 }
