@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { allAtRest } from '../../../app/common/widgets/motion';
 import { eventually, touch } from '../../../base/touch/testFingers';
 import type { GalleryItem } from '../../contract/gallery';
 import { pressBackKey } from '../backKey';
@@ -52,8 +53,9 @@ test('three photos of the device are chosen, and ticked when the gallery opens a
   ]);
 });
 
-/** Takes the first thing that fits, and drags it from place to place. */
+/** Takes the first thing that fits, and drags it from place to place. The gallery may still slide in. */
 async function drag(selector: string, ...way: [x: number, y: number][]): Promise<void> {
+  await allAtRest();
   const { left, top } = part(selector).getBoundingClientRect();
   await touch('Start', [left + 20, top + 20]);
   if (selector === '[data-id]')
