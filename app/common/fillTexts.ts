@@ -57,7 +57,10 @@ export function renameTimerText(): void {
   }
 }
 
-/** Gives every element of the screen that carries a text's key as a class that text. */
+/**
+ * No screen uses this: each text is drawn where it stands, with `text`. Gives every element of the screen that carries
+ * a text's key as a class that text.
+ */
 export function fillTexts(pageToken = getPageToken()): void {
   const section = screenSections[pageToken];
   if (section && textsOf(section).length > 0) {

@@ -15,7 +15,10 @@ export function logError(message: unknown, functionName = ''): void {
   if (log.bError) console.error(`ERROR :: ${functionName} :: ${message}`);
 }
 
-/** A timing line: marks where a long operation starts and ends. */
+/**
+ * No screen uses this: `npm run bench` measures how long something takes. A timing line: marks where a long operation
+ * starts and ends.
+ */
 export function printGetTimeWithMiliSecTemp(from: string, to: string, state: string, what: string): void {
   const now = new Date();
   const time = [now.getHours(), now.getMinutes(), now.getSeconds(), now.getMilliseconds()].join(':');

@@ -2,7 +2,6 @@ import { contentsRootOf } from '../../base/model/playerTypes';
 import type { PhoneFacts } from '../../phone/contract/host';
 import { phoneReady, surroundScreen } from '../../phone/page/phone';
 import { showUnreachable } from '../../phone/page/unreachable';
-import { fillTexts } from './fillTexts';
 import { restoreViewAfterKeyboard } from './keyboard';
 import { loadLocale } from './language';
 import { logError } from './logger';
@@ -21,8 +20,8 @@ async function learnFacts(): Promise<PhoneFacts> {
 }
 
 /**
- * Starts a screen: the phone is ready and its facts are known, the language is loaded and the texts are filled
- * before the screen's own code runs.
+ * Starts a screen: the phone is ready and its facts are known, and the language is loaded, before the screen's own code
+ * runs.
  */
 export async function startScreen(ready: (facts: PhoneFacts) => void | Promise<void>): Promise<void> {
   // A page that the browser keeps for its Back misses what changes meanwhile: it opens anew, without showing the old.
@@ -39,7 +38,6 @@ export async function startScreen(ready: (facts: PhoneFacts) => void | Promise<v
     showUnreachable();
     return;
   }
-  fillTexts();
   restoreViewAfterKeyboard();
   tamberActiveClass();
   const started = ready(facts);

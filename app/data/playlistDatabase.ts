@@ -2,6 +2,10 @@ import { contentsRootOf, QKN_MODEL } from '../../base/model/playerTypes';
 import { mirroredTable, statement } from '../common/mirroredTable';
 import { transaction } from '../common/plugins/databases';
 
+/*
+ * No screen uses this table: a week's playlists are files (`schedule/playlistFiles.ts`).
+ */
+
 /** A playlist, as the session list "PLAYLIST_INFO" holds it. */
 export interface SavedPlaylist {
   playlistId: number;

@@ -34,7 +34,7 @@ export function decodeData(text: string): string {
   }
 }
 
-/** The UTF-16 units of a text as hexadecimal numbers. */
+/** No screen uses this: `encodeData` is what databases hold. The UTF-16 units of a text as hexadecimal numbers. */
 export function ascii_to_hexa(text: string, separator: string): string {
   return text
     .split('')
@@ -42,7 +42,7 @@ export function ascii_to_hexa(text: string, separator: string): string {
     .join(separator);
 }
 
-/** Reads what `ascii_to_hexa` wrote; a piece that holds no number gives the unit 0. */
+/** No screen uses this either. Reads what `ascii_to_hexa` wrote; a piece that holds no number gives the unit 0. */
 export function hex_to_ascii(hexadecimal: string, separator: string): string {
   return hexadecimal
     .split(separator)

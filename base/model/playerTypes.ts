@@ -58,6 +58,7 @@ export function isHighEndModel(type: number | string): boolean {
   return ![JVX_MODEL, QKN_MODEL, STRETCH_MODEL].some((older) => older === Number(type));
 }
 
+/** No screen uses this: models are listed by `start/model/modelRows.ts`. */
 export function getPlayerName(type: number | string): string {
   const number = getParseIntInDec(type);
   if (number === STRETCH_MODEL) return 'stretchmodel';

@@ -90,13 +90,19 @@ export function getCurrentSystemTime(now = new Date()): string {
   return `${year}:${month}:${day};${hour % 12 || 12}:${minute};${hour < 12 ? 'am' : 'pm'}`;
 }
 
-/** A duration as "01:02:05"; the hours may have more than two digits. */
+/**
+ * No screen uses this: lengths are shown as minutes and seconds, where they stand. A duration as "01:02:05"; the hours
+ * may have more than two digits.
+ */
 export function ConvertSecToHHMMSS(sec: number | string): string {
   const seconds = getParseIntInDec(sec);
   return [seconds / 3600, (seconds / 60) % 60, seconds % 60].map(convertToDblDigit).join(':');
 }
 
-/** The parts of a time such as "00:30:00"; one that is missing is undefined. */
+/**
+ * No screen uses this: `getDurationInSeconds` of the schedule reads times. The parts of a time such as "00:30:00"; one
+ * that is missing is undefined.
+ */
 export function getHMSFrmTime(time: string): Record<'hr' | 'min' | 'sec', string | undefined> {
   const [hr, min, sec] = time.split(':');
   return { hr, min, sec };

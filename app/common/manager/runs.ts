@@ -27,7 +27,10 @@ export function stopConnectionService(): void {
   closing = mNetworkManager.stopNetworkService().catch(() => {});
 }
 
-/** Whether a display's software is being brought up to date. */
+/**
+ * No screen uses this: a run (`displays/run.ts`) knows itself what is under way. Whether a display's software is being
+ * brought up to date.
+ */
 export const isFirmwareProgress = () => isUpdatingFirmware;
 
 const targetOf = ({ mDeviceIP, mMacAddr, mPin }: LfdDeviceInfo): DisplayTarget => ({

@@ -14,7 +14,10 @@ export interface Translation {
 const isMove = (animation: Animation) =>
   animation instanceof CSSTransition && animation.transitionProperty === 'transform';
 
-/** Slides an element away from its own place, or back with both lengths 0. */
+/**
+ * No screen uses this: what slides does so by a class, and its styles say how. Slides an element away from its own
+ * place, or back with both lengths 0.
+ */
 export function cssAnimation(element: HTMLElement, options: Translation = {}): void {
   const { x = '0', y = '0', duration = '0.5s', easing = 'ease', onComplete } = options;
   // An element that was just shown starts from where it stands now.

@@ -22,7 +22,10 @@ export function pairBars(bars: Array_Frame_Schedule[]): void {
   }
 }
 
-/** Takes the other half of a bar off the week, if it has one that names it as well. */
+/**
+ * No screen uses this: `removeBars` of the schedule takes both halves off. Takes the other half of a bar off the week,
+ * if it has one that names it as well.
+ */
 export function deleteLoopedFrame(bars: Array_Frame_Schedule[], position: number): void {
   const partner = bars[bars[position]?.Frame_Sch_link ?? -1];
   if (partner?.Frame_Sch_link === position) partner.isFrameScheduleDeleted = true;

@@ -26,7 +26,10 @@ export function addtime(start: string, end: string): string {
   return `${twoDigits(hour)}:${twoDigits(minute)}:${seconds + addedSeconds}`;
 }
 
-/** When something ends that begins at a time and lasts some seconds: a whole day, or less than one. */
+/**
+ * No screen uses this: bars are moved by minutes (`minuteToTime`). When something ends that begins at a time and lasts
+ * some seconds: a whole day, or less than one.
+ */
 export function setScheduleTime(start: string, duration: number): string {
   const hours = duration === secondsOfDay ? 24 : Math.floor(duration / 3600) % 24;
   return addtime(start, `${hours}:${Math.floor(duration / 60) % 60}:${duration % 60}`);
@@ -43,7 +46,10 @@ export function secondsBetween(start: string, end: string): number {
   return Math.abs(getDurationInSeconds(end) - getDurationInSeconds(start));
 }
 
-/** The time between two others; only means something when the end isn't before the start. */
+/**
+ * No screen uses this: `secondsBetween` is what bars are measured with. The time between two others; only means
+ * something when the end isn't before the start.
+ */
 export function getDuration(start: string, end: string): string {
   const [startHours, startMinutes] = partsOf(start);
   const [endHours, endMinutes] = partsOf(end);

@@ -37,12 +37,18 @@ export function getElementIndexFromID(id: string): number {
   return isElementTypeMainFrame(id) ? getIndexOfMainFrameElementFromID(id) : getIndexOfInnerFrameFromID(id);
 }
 
-/** The id of the frame or element that a resize or rotation handle belongs to. */
+/**
+ * No screen uses this: gestures find what a handle belongs to by `data-owner`. The id of the frame or element that a
+ * resize or rotation handle belongs to.
+ */
 export function getElementIdFromCntrlPntId(id: string): string {
   return id.slice(0, Math.max(id.indexOf('-CP_'), 0));
 }
 
-/** The id of the frame or element under a cover. */
+/**
+ * No screen uses this: gestures find what lies under a cover by `data-owner`. The id of the frame or element under a
+ * cover.
+ */
 export function getElementIdFromCoverId(id: string): string {
   return id.replace('ElmCover-', '').replace('frameCover-', '');
 }
