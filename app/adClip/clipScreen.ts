@@ -67,6 +67,7 @@ export function newScreen(theme: ThemeInfo, window: Size, draw: () => void): Cli
     menus: { stickers: [], fonts: [] },
     isTileBarOpen: false,
     actions: [],
+    strips: ['scenes'],
     draw,
     onCanvas(point) {
       const { proposal } = screen;

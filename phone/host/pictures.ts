@@ -3,6 +3,7 @@ import { extname } from 'node:path';
 import type { CropJob, TurnJob } from '../contract/pictures';
 import type { DataFolder } from './dataFolder';
 import { failure } from './failures';
+import { refuse } from './mediaPictures';
 import { findPlace, findPlaceToChange } from './places';
 import { writeWhole } from './wholeFiles';
 
@@ -33,10 +34,6 @@ function clamp(region: Region, width: number, height: number): Region {
     width: within(region.left + region.width, width) - left,
     height: within(region.top + region.height, height) - top,
   };
-}
-
-function refuse(): never {
-  throw failure(400, 'This file is no picture that the phone can read.');
 }
 
 async function makePicture(

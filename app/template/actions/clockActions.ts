@@ -2,9 +2,9 @@ import clockIcon from 'lucide-static/icons/clock.svg?raw';
 import { widgetInfo } from '../../../base/model/constants';
 import { text } from '../../../base/model/texts';
 import { barButtons } from '../../workbench/barButtons';
+import type { EditAction } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { limitsOf } from '../model/rules/limits';
-import type { EditAction } from './editActions';
 import { selectedLine } from './lines';
 import { opacityRow } from './textRows';
 

@@ -6,13 +6,12 @@ import sourceIcon from 'lucide-static/icons/tv.svg?raw';
 import { widgetInfo } from '../../../base/model/constants';
 import { text } from '../../../base/model/texts';
 import { openTimePicker } from '../../common/widgets/timePicker';
-import { type Editor, selectedElement, selectedFrame, shownPicture } from '../canvas/editor';
+import { type EditAction, type Editor, selectedElement, selectedFrame, shownPicture } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { changeUnnoticed } from '../history/edits';
 import { IMAGE, INPUT_SOURCE, VIDEO } from '../model/constants';
 import type { ElementInfo } from '../model/records';
 import { limitsOf } from '../model/rules/limits';
-import type { EditAction } from './editActions';
 
 /** What the selected frame shows. */
 function shownContent(editor: Editor): ElementInfo | undefined {

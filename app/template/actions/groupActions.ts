@@ -2,7 +2,7 @@ import groupIcon from 'lucide-static/icons/group.svg?raw';
 import ungroupIcon from 'lucide-static/icons/ungroup.svg?raw';
 import { GROUPING_ALLOWED } from '../../../base/model/switches';
 import { getLocaleSessionValue } from '../../common/language';
-import type { Editor } from '../canvas/editor';
+import type { EditAction, Editor } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { edit } from '../history/edits';
 import { GROUP_ELEMENTS, MULTISELECT } from '../model/constants';
@@ -10,7 +10,6 @@ import { membersOf } from '../model/lookup';
 import { selectedIds } from '../model/selection';
 import { groupThings } from '../model/verbs/groups';
 import { select } from '../selection/select';
-import type { EditAction } from './editActions';
 
 /** What screen readers say for the two signs. */
 const names: Record<string, [group: string, ungroup: string]> = {

@@ -11,12 +11,11 @@ import { type Axis, align, type Shift, spread } from '../../workbench/model/alig
 import type { Snap } from '../../workbench/model/snapping';
 import { put } from '../../workbench/model/targets';
 import { nameOfSign, type Sign } from '../../workbench/signNames';
-import { type Editor, selectedTargets } from '../canvas/editor';
+import { type EditAction, type Editor, selectedTargets, type Way } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { edit } from '../history/edits';
 import { MULTISELECT } from '../model/constants';
 import { refusalToStay } from '../model/rules/overlapRules';
-import type { EditAction, Way } from './editActions';
 
 /** Moves things one after another. What may not stand there goes back, and the user hears once why. */
 function shift(editor: Editor, axis: Axis, shifts: Shift[]): void {

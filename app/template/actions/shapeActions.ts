@@ -3,11 +3,10 @@ import lineIcon from 'lucide-static/icons/pen-line.svg?raw';
 import type { TextKey } from '../../../base/model/textKeys';
 import { text } from '../../../base/model/texts';
 import { colorIn } from '../../workbench/fields';
-import { type Editor, selectedElement } from '../canvas/editor';
+import { type EditAction, type Editor, selectedElement } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { canShapeHaveBgImage, isShape } from '../model/elementKinds';
 import { type ShapeDetails, shapeInfoTempObj } from '../model/shapeRecord';
-import type { EditAction } from './editActions';
 import { insideIcon, outsideIcon } from './icons';
 import type { ColorRow, Row } from './rows';
 

@@ -4,14 +4,13 @@ import { logError } from '../../common/logger';
 import { mUiHandler } from '../../common/plugins/uiHandler';
 import { barButtons } from '../../workbench/barButtons';
 import { nextCopy } from '../../workbench/model/copySeries';
-import { type Editor, selectedElement } from '../canvas/editor';
+import { type EditAction, type Editor, selectedElement } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { edit } from '../history/edits';
 import { HANDWRITING, STICKER } from '../model/constants';
 import { idOfElement } from '../model/lookup';
 import { copySticker, deleteElement } from '../model/verbs/elements';
 import { deselect } from '../selection/select';
-import type { EditAction } from './editActions';
 
 /** Puts a copy beside the sticker; further ones cascade from there until it is moved. */
 function makeStickerCopy(editor: Editor): void {

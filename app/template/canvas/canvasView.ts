@@ -279,7 +279,7 @@ function guideLines({ gesture }: Editor): TemplateResult {
 }
 
 /** Draws a thing anew, unless a finger is changing others: then it stays as it was when that began. */
-function unlessSteady(editor: Editor, id: string, changing: Set<string>, view: () => TemplateResult) {
+function unlessOthersChange(editor: Editor, id: string, changing: Set<string>, view: () => TemplateResult) {
   const { gesture, selection, playing, isPictured } = editor;
   const isSteady = gesture && !changing.has(id);
   return guard([isSteady ? gesture : {}, selection, playing, isDropTarget(editor, id), isPictured], view);
@@ -313,11 +313,12 @@ export function canvasView(editor: Editor): TemplateResult {
               ${repeat(
                 Object.values(design.innerFrames),
                 ({ id }) => id,
-                (frame) => unlessSteady(editor, frame.id, changing, () => frameView(editor, view, frame)),
+                (frame) =>
+                  unlessOthersChange(editor, frame.id, changing, () => frameView(editor, view, frame)),
               )}
               ${element.map((one, index) =>
                 one
-                  ? unlessSteady(editor, floatingElementId(index), changing, () =>
+                  ? unlessOthersChange(editor, floatingElementId(index), changing, () =>
                       elementView(editor, view, one, index),
                     )
                   : nothing,
