@@ -24,13 +24,12 @@ const previewTime = 2000;
 const longestName = 11;
 
 /** Shows one picture of the theme after another, as long as the choice is open and the theme the chosen one. */
-let adClipThemeInterval: ReturnType<typeof setInterval> | undefined;
 function startThemePreview(screen: HomeScreen): void {
-  clearInterval(adClipThemeInterval);
+  clearInterval(screen.adClipThemeInterval);
   screen.themePicture = 0;
-  adClipThemeInterval = setInterval(() => {
+  screen.adClipThemeInterval = setInterval(() => {
     if (screen.layer !== 'themes') {
-      clearInterval(adClipThemeInterval);
+      clearInterval(screen.adClipThemeInterval);
       return;
     }
     screen.themePicture = (screen.themePicture + 1) % previewPictures.length;

@@ -32,6 +32,8 @@ export interface HomeScreen {
   theme: ClipTheme;
   /** which of the theme's pictures is seen */
   themePicture: number;
+  /** brings the next one */
+  adClipThemeInterval?: ReturnType<typeof setInterval>;
   /** the phone can make clips of the theme */
   isThemeAva: boolean;
   /** it has said that it can't */
