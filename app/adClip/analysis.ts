@@ -63,8 +63,8 @@ async function crop(screen: ClipScreen, job: Job, { clip }: Proposal): Promise<v
 }
 
 /** The first scene is there at once when it is shown. One that can't be read is missing there, too. */
-async function loadFirst({ element: [scene] }: Proposal['clip']): Promise<void> {
-  const pictures = [scene?.smallSizeImg, scene?.textElms[0]?.textImageSrc].filter(Boolean) as string[];
+async function loadFirst({ scenes: [scene] }: Proposal['clip']): Promise<void> {
+  const pictures = [scene?.smallSizeImg, scene?.layers[0]?.textImageSrc].filter(Boolean) as string[];
   await Promise.allSettled(pictures.map(sizeOfPicture));
 }
 

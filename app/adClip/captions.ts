@@ -6,7 +6,7 @@ import { orgRectFrmRelRect } from '../workbench/model/canvasScale';
 import { TEXT } from '../workbench/model/constants';
 import { wrappedText } from '../workbench/textBox';
 import { paintText, type TextLook } from '../workbench/textPicture';
-import type { Clip, TextInfo } from './model/records';
+import type { Clip, SceneLayer } from './model/records';
 import { layersOver } from './model/slots';
 
 /** in pixels of the clip */
@@ -15,7 +15,7 @@ export const leastLetters = 8;
 /** A caption as it stands in the clip: in lines that its box is wide enough for, and in smaller letters if need be. */
 export function captionInClip(
   { mainFrame, lfdSize }: Clip,
-  caption: TextInfo,
+  caption: SceneLayer,
   words = caption.text,
 ): { size: Size; text: TextLook } {
   const size = orgRectFrmRelRect(mainFrame, lfdSize, caption);
@@ -25,8 +25,8 @@ export function captionInClip(
 }
 
 /** The captions of all scenes, those that were never opened, too; one without words isn't seen. */
-const captionsOf = ({ element }: Clip): TextInfo[] =>
-  element.flatMap(layersOver).filter(({ elmType, text }) => elmType === TEXT && text !== '');
+const captionsOf = ({ scenes }: Clip): SceneLayer[] =>
+  scenes.flatMap(layersOver).filter(({ elmType, text }) => elmType === TEXT && text !== '');
 
 /** Has the letters of all captions there. One font that doesn't come doesn't keep the others. */
 export async function loadCaptionFonts(clip: Clip): Promise<void> {
@@ -35,7 +35,7 @@ export async function loadCaptionFonts(clip: Clip): Promise<void> {
 }
 
 /** Draws a caption as it stands in the clip, pixel for pixel. Its font has to be loaded. */
-function createUpdatedImage(clip: Clip, caption: TextInfo): TextImage {
+function createUpdatedImage(clip: Clip, caption: SceneLayer): TextImage {
   const surface = document.createElement('canvas');
   const { size, text } = captionInClip(clip, caption);
   paintText(surface, size, text);

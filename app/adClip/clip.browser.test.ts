@@ -15,7 +15,7 @@ import { followJob } from './jobCover';
 import { onBackkeyDown } from './leaving';
 import { getEstimatedTime } from './mediaStep';
 import { addLayer } from './model/layers';
-import { textInfo } from './model/records';
+import { newLayer } from './model/records';
 import { proposalFor } from './model/testSlots';
 import { standInEngine } from './testEngine';
 import './adClip.css';
@@ -138,9 +138,9 @@ test('a clip stays as it was left, as long as its photos do', async () => {
 
 test('an analysis that is cancelled at its end leaves the design as it was', async () => {
   await showDesign();
-  const [scene] = screen.proposal?.clip.element ?? [];
+  const [scene] = screen.proposal?.clip.scenes ?? [];
   if (scene)
-    addLayer(scene, { ...textInfo({ x: 0, y: 0, w: 9, h: 9 }), elmType: TEXT, text: 'Sale', isOwn: true });
+    addLayer(scene, { ...newLayer({ x: 0, y: 0, w: 9, h: 9 }), elmType: TEXT, text: 'Sale', isOwn: true });
   press('tmpltPrevBtnId');
   screen.gathered.push({ item: item('d.jpg') });
   press('tmpltNxtBtnId');
@@ -153,14 +153,14 @@ test('an analysis that is cancelled at its end leaves the design as it was', asy
   await eventually(() => expect(busyText()).toBe(''));
   screen.gathered.pop();
   await showDesign();
-  expect(screen.proposal?.clip.element.map(({ textElms }) => textElms[1]?.text)).toEqual([
+  expect(screen.proposal?.clip.scenes.map(({ layers }) => layers[1]?.text)).toEqual([
     ...['Sale', undefined, undefined],
   ]);
 });
 
 test('a photo that was put in and is gone can be replaced after other photos were chosen, too', async () => {
   await showDesign();
-  const [, scene] = screen.proposal?.clip.element ?? [];
+  const [, scene] = screen.proposal?.clip.scenes ?? [];
   if (scene) Object.assign(scene, { assetsPath: 'gone.jpg', OriginalPath: 'gone.jpg' });
   press('tmpltPrevBtnId');
   screen.gathered.reverse();

@@ -11,7 +11,7 @@ import type { CopySeries } from '../workbench/model/copySeries';
 import { messageOf } from '../workbench/model/refusals';
 import type { HeldEdit, Workbench } from '../workbench/workbench';
 import type { Job } from './jobs';
-import type { Clip, ElementInfo, TextInfo } from './model/records';
+import type { Clip, ClipScene, SceneLayer } from './model/records';
 import type { ThemeInfo } from './model/theme';
 
 /** A clip that the engine has proposed, and what has become of it. */
@@ -43,7 +43,7 @@ export interface ClipScreen extends Workbench<ClipScreen> {
   job?: Job | undefined;
   /** the step of which the engine was told last */
   told: StepInfo;
-  /** the caption or sticker of the shown scene that is selected, by its place in `textElms` */
+  /** the caption or sticker of the shown scene that is selected, by its place in `layers` */
   selected?: number | undefined;
   /** The phone holds a photo over the scene, which would take it. */
   isDropTarget?: boolean;
@@ -52,7 +52,7 @@ export interface ClipScreen extends Workbench<ClipScreen> {
   /** files of the stickers, and the fonts that captions can have, once they are looked up */
   menus: { stickers: string[]; fonts: Font[] };
   /** the shown scene as it was before what is done to it now */
-  former?: ElementInfo | undefined;
+  former?: ClipScene | undefined;
   copies?: CopySeries;
 }
 
@@ -88,15 +88,15 @@ export function newScreen(theme: ThemeInfo, window: Size, draw: () => void): Cli
 }
 
 /** The scene on the canvas. */
-export const shownScene = ({ proposal }: ClipScreen): ElementInfo | undefined =>
-  proposal?.clip.element[proposal.clip.activeEleIndex];
+export const shownScene = ({ proposal }: ClipScreen): ClipScene | undefined =>
+  proposal?.clip.scenes[proposal.clip.activeScene];
 
 /** The shown photo is being cropped. */
 export const isCropping = ({ opened }: ClipScreen): boolean => opened?.name === 'crop';
 
 /** The caption or sticker that is selected. */
-export function selectedLayer(screen: ClipScreen): TextInfo | undefined {
-  return shownScene(screen)?.textElms[screen.selected ?? -1] ?? undefined;
+export function selectedLayer(screen: ClipScreen): SceneLayer | undefined {
+  return shownScene(screen)?.layers[screen.selected ?? -1] ?? undefined;
 }
 
 /** Where the canvas stands: it makes room for what is open, so that what is selected stays in sight. */
@@ -122,7 +122,7 @@ function holdCut(screen: ClipScreen): HeldEdit {
 function holdScene(screen: ClipScreen): HeldEdit {
   const { proposal } = screen;
   const scene = shownScene(screen);
-  const before = scene && { ...scene, textElms: scene.textElms.map((layer) => layer && { ...layer }) };
+  const before = scene && { ...scene, layers: scene.layers.map((layer) => layer && { ...layer }) };
   screen.former = before;
   return {
     close() {

@@ -5,21 +5,21 @@ import type { ClipScreen } from './clipScreen';
 import { coverFor } from './jobCover';
 import { follow, type Job, partOf, runJob } from './jobs';
 import { isSeenElsewhere } from './model/photos';
-import type { Clip, ElementInfo } from './model/records';
+import type { Clip, ClipScene } from './model/records';
 import { cropJobOf } from './model/slots';
 
 /** Has the engine draw anew what else shows the photo of a scene, in the same files. */
-async function redraw(job: Job, { element }: Clip, index: number, scene: ElementInfo): Promise<void> {
+async function redraw(job: Job, { scenes }: Clip, index: number, scene: ClipScene): Promise<void> {
   const answer = await partOf(job, mAdclipManager.updateSlot([index, scene.imageSrc]));
   const [{ sepPath = '' } = {}] = JSON.parse(answer) as { sepPath?: string }[];
   const timeStamp = Date.now();
   scene.timeStamp = timeStamp;
-  const card = element[index + 1];
+  const card = scenes[index + 1];
   if (card && sepPath) card.timeStamp = timeStamp;
 }
 
-async function cropScene(screen: ClipScreen, job: Job, clip: Clip, scene: ElementInfo): Promise<void> {
-  const index = clip.element.indexOf(scene);
+async function cropScene(screen: ClipScreen, job: Job, clip: Clip, scene: ClipScene): Promise<void> {
+  const index = clip.scenes.indexOf(scene);
   // What is changed from now on is due again.
   scene.isCropDue = false;
   try {
@@ -38,7 +38,7 @@ async function cropScene(screen: ClipScreen, job: Job, clip: Clip, scene: Elemen
 
 /** Has the engine cut out what scenes show now of photos that were changed, also of those where that has failed. */
 export async function cropChanged(screen: ClipScreen, job: Job, clip: Clip): Promise<void> {
-  const changed = clip.element.filter(({ isCropDue }) => isCropDue);
+  const changed = clip.scenes.filter(({ isCropDue }) => isCropDue);
   if (changed.length === 0) return;
   await Promise.all(changed.map((scene) => cropScene(screen, job, clip, scene)));
   await cropChanged(screen, job, clip);

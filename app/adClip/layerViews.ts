@@ -7,14 +7,14 @@ import { unlessMoved, unlessSteady } from '../workbench/steady';
 import { draftedText, paintedText } from '../workbench/textViews';
 import { captionInClip } from './captions';
 import { type ClipScreen, isCropping } from './clipScreen';
-import { type Clip, type ElementInfo, layerId, type TextInfo } from './model/records';
+import { type Clip, type ClipScene, layerId, type SceneLayer } from './model/records';
 
 /** While a photo is cropped, nothing hides it but decoration that covers parts of it in the clip, too. */
-const isSeen = (screen: ClipScreen, { elmType, coversPhoto }: TextInfo) =>
+const isSeen = (screen: ClipScreen, { elmType, coversPhoto }: SceneLayer) =>
   !isCropping(screen) || (elmType === DECO_IMAGE && !coversPhoto);
 
 /** A caption as the clip shows it; while it is designed, one without words says how to type some. */
-function captionView(screen: ClipScreen, clip: Clip, id: string, caption: TextInfo, isSet: boolean) {
+function captionView(screen: ClipScreen, clip: Clip, id: string, caption: SceneLayer, isSet: boolean) {
   const words = caption.text || (screen.step === 3 ? text('global', 'PDX_SID_DOUBLE_TAP_TO_EDIT') : '');
   if (!words) return nothing;
   const inClip = () => captionInClip(clip, caption, words);
@@ -23,7 +23,7 @@ function captionView(screen: ClipScreen, clip: Clip, id: string, caption: TextIn
   return paintedText(id, [words, ...Object.values(look)], inClip);
 }
 
-function pictureView({ elmType, textImageSrc }: TextInfo, { timeStamp }: ElementInfo) {
+function pictureView({ elmType, textImageSrc }: SceneLayer, { timeStamp }: ClipScene) {
   if (!textImageSrc) return nothing;
   // The theme draws its decoration anew in the same file.
   const version = elmType === DECO_IMAGE ? `?ts=${timeStamp}` : '';
@@ -31,16 +31,19 @@ function pictureView({ elmType, textImageSrc }: TextInfo, { timeStamp }: Element
 }
 
 /** All that lies over a scene. Nodes keep their places: layers are `z-index` alone. */
-export function layerViews(screen: ClipScreen, clip: Clip, scene: ElementInfo) {
+export function layerViews(screen: ClipScreen, clip: Clip, scene: ClipScene) {
   const { gesture, selected, opened } = screen;
-  return scene.textElms.map((layer, place) => {
+  return scene.layers.map((layer, place) => {
     if (!layer || !isSeen(screen, layer)) return nothing;
-    const id = layerId(clip.activeEleIndex, place);
+    const id = layerId(clip.activeScene, place);
     const isSet = selected === place && (gesture?.kind === 'resize' || opened?.edit !== undefined);
     const content = () =>
       layer.elmType === TEXT ? captionView(screen, clip, id, layer, isSet) : pictureView(layer, scene);
     return unlessSteady(screen, String(place), () => {
-      const style = { ...boxStyle(layer, gesture?.from?.[place]), 'z-index': scene.elmLyrArr.indexOf(place) };
+      const style = {
+        ...boxStyle(layer, gesture?.from?.[place]),
+        'z-index': scene.layerOrder.indexOf(place),
+      };
       return html`
         <div id=${id} type=${layer.elmType} style=${changedStyles(style)}>${unlessMoved(screen, content)}</div>`;
     });

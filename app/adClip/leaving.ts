@@ -31,7 +31,7 @@ export function exitFromAdClip(screen: ClipScreen): void {
 /** On to the video, which begins with the first scene. */
 export function leaveDesign(screen: ClipScreen): void {
   closeAll(screen);
-  if (screen.proposal) screen.proposal.clip.activeEleIndex = 0;
+  if (screen.proposal) screen.proposal.clip.activeScene = 0;
   screen.step = 4;
   screen.draw();
 }

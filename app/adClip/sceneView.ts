@@ -9,13 +9,13 @@ import { fittedInto, seenBox } from '../workbench/model/pictureFit';
 import { unlessSteady } from '../workbench/steady';
 import { type ClipScreen, isCropping } from './clipScreen';
 import { layerViews } from './layerViews';
-import { type Clip, type ElementInfo, frameId } from './model/records';
+import { type Clip, type ClipScene, frameId } from './model/records';
 import '../workbench/canvas.css';
 
 const standingAt = ({ x, y, w, h }: Rect) => `left: ${x}px; top: ${y}px; width: ${w}px; height: ${h}px`;
 
 /** What fills a scene: a photo, the still of a video, or on a card of the theme nothing. */
-function mediumView({ mainFrame }: Clip, scene: ElementInfo): TemplateResult | typeof nothing {
+function mediumView({ mainFrame }: Clip, scene: ClipScene): TemplateResult | typeof nothing {
   const { elementType, smallSizeImg } = scene;
   if (!smallSizeImg) return nothing;
   const box = elementType === VIDEO ? fittedInto(mainFrame, scene) : seenBox(scene);
@@ -23,7 +23,7 @@ function mediumView({ mainFrame }: Clip, scene: ElementInfo): TemplateResult | t
 }
 
 /** A scene as it will be seen in the clip: its medium, and what lies over it. */
-function sceneView(screen: ClipScreen, clip: Clip, scene: ElementInfo): TemplateResult {
+function sceneView(screen: ClipScreen, clip: Clip, scene: ClipScene): TemplateResult {
   const box = standingAt({ x: 0, y: 0, ...clip.mainFrame });
   return html`
     <div id=${frameId} class="tpl_frameCls ${isCropping(screen) ? 'cropped' : ''}" style="${box}; z-index: 0">
@@ -39,9 +39,9 @@ export function clipCanvas(
   view: View,
   over: TemplateResult | typeof nothing = nothing,
 ): TemplateResult {
-  const { mainFrame, element, activeEleIndex } = clip;
+  const { mainFrame, scenes, activeScene } = clip;
   const { gesture, selected, opened } = screen;
-  const scene = element[activeEleIndex];
+  const scene = scenes[activeScene];
   const { x, y, scale } = view;
   const { hw, border } = getZmdHWofCpBdr(scale);
   const place = `width: ${mainFrame.w}px; height: ${mainFrame.h}px; transform: translate(${x}px, ${y}px) scale(${scale})`;

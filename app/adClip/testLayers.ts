@@ -10,7 +10,7 @@ import { toggle } from '../workbench/openPanels';
 import { type ClipScreen, shownScene } from './clipScreen';
 import { select } from './design/select';
 import { addLayer } from './model/layers';
-import { textInfo } from './model/records';
+import { newLayer } from './model/records';
 import { proposalFor } from './model/testSlots';
 import { openClipScreen, openDesign } from './testClip';
 
@@ -56,11 +56,11 @@ export async function openFullScene(): Promise<ClipScreen> {
   openScene(screen, await keepPhoto(1));
   const scene = shownScene(screen);
   if (!scene) return screen;
-  Object.assign(scene, { textElms: scene.textElms.slice(0, 1), elmLyrArr: [0] });
+  Object.assign(scene, { layers: scene.layers.slice(0, 1), layerOrder: [0] });
   for (const { type, box } of things) {
     const [x, y, w, h] = box;
     const look = type === TEXT ? { text: words } : { textImageSrc: sticker };
-    screen.selected = addLayer(scene, { ...textInfo({ x, y, w, h }), elmType: type, ...look });
+    screen.selected = addLayer(scene, { ...newLayer({ x, y, w, h }), elmType: type, ...look });
   }
   screen.draw();
   await whenLoaded();

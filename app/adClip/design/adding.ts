@@ -12,11 +12,11 @@ import { halfTileSize, placeFromTile, textFromTile, textTileAt } from '../../wor
 import type { DroppedTile, TileTarget } from '../../workbench/tileDrag';
 import { type ClipScreen, shownScene } from '../clipScreen';
 import { addLayer, isAddLayerPossible, mostOwnLayers } from '../model/layers';
-import { type Clip, type ElementInfo, imageNameOf, type TextInfo, textInfo } from '../model/records';
+import { type Clip, type ClipScene, imageNameOf, newLayer, type SceneLayer } from '../model/records';
 import { select } from './select';
 import { editCaption } from './writing';
 
-function hasRoom(scene: ElementInfo): boolean {
+function hasRoom(scene: ClipScene): boolean {
   if (isAddLayerPossible(scene)) return true;
   const message = text('Adclip', 'PDX_SID_MIX_CAN_UP_TO_DESIGN_ELEMENTS_FRAME');
   showToast(fillPlaceholder(message, 'A', mostOwnLayers));
@@ -24,19 +24,19 @@ function hasRoom(scene: ElementInfo): boolean {
 }
 
 /** Lays something over a scene and answers its place, or tells that the scene is full. */
-export function addToScene(screen: ClipScreen, scene: ElementInfo, layer: TextInfo): number | undefined {
+export function addToScene(screen: ClipScreen, scene: ClipScene, layer: SceneLayer): number | undefined {
   const { proposal } = screen;
   if (!proposal || !hasRoom(scene)) return undefined;
   const { clip } = proposal;
   updateXYtoLmt(layer, clip.mainFrame);
   const place = addLayer(scene, layer);
-  layer.textImageName = imageNameOf(clip.element.indexOf(scene), place);
+  layer.textImageName = imageNameOf(clip.scenes.indexOf(scene), place);
   clip.isEdited = true;
   screen.draw();
   return place;
 }
 
-type Drop = (screen: ClipScreen, clip: Clip, scene: ElementInfo, dropped: DroppedTile) => Promise<void>;
+type Drop = (screen: ClipScreen, clip: Clip, scene: ClipScene, dropped: DroppedTile) => Promise<void>;
 
 /** Adds a caption in the font of its tile, and lets the user type it. */
 const dropText: Drop = async (screen, clip, scene, { tile, points: [point] }) => {
@@ -46,7 +46,7 @@ const dropText: Drop = async (screen, clip, scene, { tile, points: [point] }) =>
   if (shownScene(screen) !== scene) return;
   const place = textTileAt(clip, screen.window, point, fontFamily, getTextWidth);
   const { x, y, w, h, ...letters } = textFromTile(clip, place, getTextWidth);
-  const caption: TextInfo = { ...textInfo({ x, y, w, h }), ...letters, elmType: TEXT, isOwn: true };
+  const caption: SceneLayer = { ...newLayer({ x, y, w, h }), ...letters, elmType: TEXT, isOwn: true };
   const added = addToScene(screen, scene, caption);
   if (added === undefined) return;
   select(screen, added);
@@ -60,7 +60,7 @@ const dropSticker: Drop = async (screen, clip, scene, { tile, size, points: [poi
   if (!point) return;
   const corner = { x: point.x - size.w / 2, y: point.y - size.h / 2 };
   const box = placeFromTile(clip.mainFrame, corner, size, halfTileSize(picture, size));
-  addToScene(screen, scene, { ...textInfo(box), elmType: STICKER, textImageSrc });
+  addToScene(screen, scene, { ...newLayer(box), elmType: STICKER, textImageSrc });
 };
 
 /** The tiles that can be dragged onto the scene, by their class. */
@@ -70,7 +70,7 @@ const kinds = { textMenuDivP: dropText, stickerMenuDiv: dropSticker };
 export const tileTarget = (screen: ClipScreen): TileTarget => ({
   tiles: '.textMenuDivP, .stickerMenuDiv',
   size: () => screen.proposal?.clip.mainFrame ?? { w: 0, h: 0 },
-  count: () => shownScene(screen)?.elmLyrArr.length ?? 0,
+  count: () => shownScene(screen)?.layerOrder.length ?? 0,
   drop(dropped) {
     const { proposal } = screen;
     const scene = shownScene(screen);

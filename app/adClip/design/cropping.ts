@@ -8,7 +8,7 @@ import { targetOf } from '../../workbench/model/targets';
 import { closeOpened, toggle } from '../../workbench/openPanels';
 import { type ClipScreen, CROP, isCropping, shownScene } from '../clipScreen';
 import { followPhotos } from '../crops';
-import type { Clip, ElementInfo } from '../model/records';
+import type { Clip, ClipScene } from '../model/records';
 
 /** Begins to crop the shown photo. Anew, it has another point to return to. */
 export function cropPhoto(screen: ClipScreen): void {
@@ -17,7 +17,7 @@ export function cropPhoto(screen: ClipScreen): void {
 }
 
 /** Keeps the crop, and has the engine cut it out. */
-function finishCrop(screen: ClipScreen, clip: Clip, scene: ElementInfo): void {
+function finishCrop(screen: ClipScreen, clip: Clip, scene: ClipScene): void {
   if (screen.opened) screen.opened.edit = undefined;
   closeOpened(screen);
   scene.isCropDue = true;
@@ -26,11 +26,11 @@ function finishCrop(screen: ClipScreen, clip: Clip, scene: ElementInfo): void {
 }
 
 /** The crop's own head and slider. */
-export const cropTools = (screen: ClipScreen, clip: Clip, scene: ElementInfo): TemplateResult =>
+export const cropTools = (screen: ClipScreen, clip: Clip, scene: ClipScene): TemplateResult =>
   cropTask(screen, clip.mainFrame, scene, () => finishCrop(screen, clip, scene));
 
 /** What lies over a photo that is cropped: the rest of it in the dark, and what takes the fingers. */
-export const cropCover = ({ mainFrame: { w, h } }: Clip, scene: ElementInfo): TemplateResult => html`
+export const cropCover = ({ mainFrame: { w, h } }: Clip, scene: ClipScene): TemplateResult => html`
   ${cropShade({ w, h }, scene)}
   <div class="coverDivCls selected" data-owner="photo" style="width: ${w}px; height: ${h}px">${cropReach(scene)}</div>`;
 

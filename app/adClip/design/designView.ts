@@ -11,7 +11,7 @@ import { unlessTouched } from '../../workbench/steady';
 import { tileBar } from '../../workbench/tileBar';
 import { type ClipScreen, isCropping, selectedLayer, shownScene, viewOfClip } from '../clipScreen';
 import { hasPhoto } from '../model/photos';
-import { type Clip, type ElementInfo, frameId } from '../model/records';
+import { type Clip, type ClipScene, frameId } from '../model/records';
 import { clipCanvas } from '../sceneView';
 import { contentMenus, sourceTiles } from './contentMenus';
 import { cropCover, cropTools } from './cropping';
@@ -19,7 +19,7 @@ import { layerCovers } from './layerCovers';
 import { scenesStrip } from './scenesStrip';
 
 /** What lies over the scene while it is designed. */
-function covers(screen: ClipScreen, clip: Clip, scene: ElementInfo, view: View): TemplateResult {
+function covers(screen: ClipScreen, clip: Clip, scene: ClipScene, view: View): TemplateResult {
   if (isCropping(screen)) return cropCover(clip, scene);
   const { w, h } = clip.mainFrame;
   const isTool = hasPhoto(scene);
@@ -31,7 +31,7 @@ function covers(screen: ClipScreen, clip: Clip, scene: ElementInfo, view: View):
 }
 
 /** The floating buttons at rest. */
-function restBar(screen: ClipScreen, { activeEleIndex, element }: Clip): TemplateResult {
+function restBar(screen: ClipScreen, { activeScene, scenes }: Clip): TemplateResult {
   const open = () => {
     screen.isTileBarOpen = true;
     screen.draw();
@@ -39,7 +39,7 @@ function restBar(screen: ClipScreen, { activeEleIndex, element }: Clip): Templat
   return html`
     <div class="restBar" id="shuffleBtnArea">
       <button type="button" id="showListBtnId" class="button plain scenes" active-class="true" @click=${() => toggle(screen, 'scenes')}>
-        ${unsafeSVG(scenesIcon)}<span>${activeEleIndex + 1}/${element.length}</span>
+        ${unsafeSVG(scenesIcon)}<span>${activeScene + 1}/${scenes.length}</span>
       </button>
       <button type="button" id="shuffleDownBtnId" class="button plain menuButton" active-class="true" @click=${open}>
         ${unsafeSVG(menuIcon)}<span>${text('template', 'IDS_DOCKINGPANE_MENU')}</span>

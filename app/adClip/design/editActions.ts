@@ -9,7 +9,7 @@ import type { EditAction } from '../../workbench/rows';
 import { rowsOfTexts } from '../../workbench/textRows';
 import { type ClipScreen, CROP, selectedLayer, shownScene } from '../clipScreen';
 import { arrangeLayer, deleteLayer } from '../model/layers';
-import type { ElementInfo } from '../model/records';
+import type { ClipScene } from '../model/records';
 import { addToScene } from './adding';
 import { deselect } from './select';
 import { fitSelected, keepLetters, lettersInClip, selectedCaption } from './writing';
@@ -34,7 +34,7 @@ const fontRow: typeof font = {
 const isLayered = (type: number) => type !== TEXT || getActivePlayerType() !== JVX_MODEL;
 
 /** Does something to the selected caption or sticker. */
-function changeLayer(screen: ClipScreen, act: (scene: ElementInfo, place: number) => void): void {
+function changeLayer(screen: ClipScreen, act: (scene: ClipScene, place: number) => void): void {
   const scene = shownScene(screen);
   const { selected } = screen;
   if (!scene || selected === undefined) return;

@@ -6,26 +6,26 @@ import type { View } from '../../workbench/model/canvasScale';
 import { DECO_IMAGE, TEXT } from '../../workbench/model/constants';
 import { unlessMoved, unlessSteady } from '../../workbench/steady';
 import type { ClipScreen } from '../clipScreen';
-import { type Clip, type ElementInfo, layerId, type TextInfo } from '../model/records';
+import { type Clip, type ClipScene, layerId, type SceneLayer } from '../model/records';
 
-const nameOf = ({ elmType, text: words }: TextInfo) =>
+const nameOf = ({ elmType, text: words }: SceneLayer) =>
   elmType === TEXT ? words || text('template', 'COM_IDS_ELEM_TEXT') : text('template', 'COM_STICKERS');
 
 /** above all others */
 const topmost = 99;
 
 /** What takes the touches of captions and stickers; the selected one has an outline and handles. */
-export function layerCovers(screen: ClipScreen, clip: Clip, scene: ElementInfo, { scale }: View) {
+export function layerCovers(screen: ClipScreen, clip: Clip, scene: ClipScene, { scale }: View) {
   const { selected, gesture } = screen;
-  return scene.textElms.map((layer, place) => {
+  return scene.layers.map((layer, place) => {
     if (!layer || layer.elmType === DECO_IMAGE) return nothing;
-    const id = layerId(clip.activeEleIndex, place);
+    const id = layerId(clip.activeScene, place);
     const isChosen = selected === place;
     return unlessSteady(screen, String(place), () => {
       const style = {
         ...boxStyle(layer, gesture?.from?.[place]),
         ...(isChosen && reachStyles(layer, scale)),
-        'z-index': isChosen ? topmost : scene.elmLyrArr.indexOf(place),
+        'z-index': isChosen ? topmost : scene.layerOrder.indexOf(place),
       };
       return html`
         <div id="ElmCover-${id}" class="mainFrameElmCoverCls ${isChosen ? 'selected mainFrameElmSelCls' : ''}"

@@ -16,7 +16,7 @@ import { loadLocale } from '../../common/language';
 import type { SliderRow } from '../../workbench/rows';
 import { captionPictures } from '../captions';
 import { type ClipScreen, shownScene } from '../clipScreen';
-import type { TextInfo } from '../model/records';
+import type { SceneLayer } from '../model/records';
 import { writeSlots } from '../model/slots';
 import { openClipScreen } from '../testClip';
 import { openScene } from '../testLayers';
@@ -45,9 +45,9 @@ beforeEach(() => {
 afterEach(startClock);
 
 const sizeRow = editActions.find(({ name }) => name === 'textProperties')?.rows?.[1] as SliderRow<ClipScreen>;
-const layers = () => shownScene(screen)?.textElms ?? [];
-const caption = () => layers()[1] as TextInfo;
-const boxOf = ({ x, y, w, h }: TextInfo) => [x, y, w, h];
+const layers = () => shownScene(screen)?.layers ?? [];
+const caption = () => layers()[1] as SceneLayer;
+const boxOf = ({ x, y, w, h }: SceneLayer) => [x, y, w, h];
 const cover = (place: number) => `#ElmCover-tplFrameId_0-elm_0_${place}`;
 const button = (name: string) => document.getElementById(name) as HTMLElement;
 
@@ -123,17 +123,17 @@ test('a scene takes ten stickers, one more in place of a deleted one, and keeps 
   const { selected = 0 } = screen;
   button('arrange').click();
   button('send-back').click();
-  expect(shownScene(screen)?.elmLyrArr.slice(0, 2)).toEqual([0, selected]);
+  expect(shownScene(screen)?.layerOrder.slice(0, 2)).toEqual([0, selected]);
   button('delete').click();
   expect([screen.selected, layers()[Number(selected)]]).toEqual([undefined, null]);
   await addFrom('stickers', '.stickerMenuDiv');
-  expect(shownScene(screen)?.elmLyrArr).toHaveLength(11);
+  expect(shownScene(screen)?.layerOrder).toHaveLength(11);
 });
 
 test('an own caption’s box grows with its words and letters, and goes back with them', async () => {
   await addFrom('text', '.textMenuDivP');
   type('Frische Blumen vom Markt, jeden Tag neu gebunden');
-  const own = layers()[2] as TextInfo;
+  const own = layers()[2] as SceneLayer;
   const { fontSize } = own;
   const typed = boxOf(own);
   const edit = screen.hold(0);

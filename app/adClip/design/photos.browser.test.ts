@@ -42,7 +42,7 @@ beforeEach(() => {
   showToast();
   clip = openDesign(screen, proposalFor(['a.jpg', 'film.mp4', 'b.jpg', 'c.jpg', 'card.webp']));
   const types = [SLOT_IMAGE, SLOT_VIDEO, SLOT_IMAGE_SEPARATOR, SLOT_IMAGE, SLOT_SEPARATOR];
-  for (const [index, scene] of clip.element.entries()) scene.slotType = types[index] ?? 0;
+  for (const [index, scene] of clip.scenes.entries()) scene.slotType = types[index] ?? 0;
   screen.draw();
 });
 
@@ -50,7 +50,7 @@ afterEach(startClock);
 
 const notice = () => phoneLayer().querySelector('.toast.shown')?.textContent ?? '';
 const isLocked = () => document.querySelector('main')?.inert;
-const photosNow = () => clip.element.map(({ OriginalPath }) => OriginalPath[0]).join('');
+const photosNow = () => clip.scenes.map(({ OriginalPath }) => OriginalPath[0]).join('');
 
 /** Waits until the engine is asked, and answers what it was asked. */
 async function asked(code: number, count: number) {
@@ -126,12 +126,12 @@ async function carry(from: number, to: number): Promise<string> {
 test('a photo is put in the place of another one, and all that shows them is drawn anew', async () => {
   const [crops, updates] = [engine.count(7049), engine.count(7040)];
   await carry(0, 3);
-  expect([photosNow(), clip.activeEleIndex]).toEqual(['cfbac', 3]);
+  expect([photosNow(), clip.activeScene]).toEqual(['cfbac', 3]);
   await asked(7049, crops + 2);
   engine.asked(7049).answer(100);
   engine.asked(7049, -2).answer(100);
   const { values, answer } = await asked(7040, updates + 1);
-  expect(values.flat()).toEqual([3, clip.element[3]?.imageSrc]);
+  expect(values.flat()).toEqual([3, clip.scenes[3]?.imageSrc]);
   answer('[{"sepPath":"card.webp"}]');
   await eventually(() => expect(isLocked()).toBe(false));
   const card = document.querySelector<HTMLImageElement>('[data-slide="4"] > img');
@@ -144,7 +144,7 @@ test.each([
   ['a photo, when it is a film that is held', 1, 0],
 ])('%s can’t be exchanged', async (_case, from, to) => {
   expect(await carry(from, to)).toBe('You can only replace or change the positions of images.');
-  expect([photosNow(), clip.activeEleIndex]).toEqual(['afbcc', 0]);
+  expect([photosNow(), clip.activeScene]).toEqual(['afbcc', 0]);
 });
 
 test('a photo from the gallery takes the place of the shown one, upright and in its own size', async () => {
@@ -188,7 +188,7 @@ test('after a failed crop the screen stays free, and that photo is cropped befor
   late.answer(100);
   (await asked(7040, updates + 1)).answer('[{"sepPath":""}]');
   expect(isLocked()).toBe(false);
-  await eventually(() => expect(clip.element.map(({ isCropDue }) => isCropDue)).toContain(true));
+  await eventually(() => expect(clip.scenes.map(({ isCropDue }) => isCropDue)).toContain(true));
 
   const films = engine.count(7042);
   startCreatingAdClip(screen);

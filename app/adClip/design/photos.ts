@@ -10,7 +10,7 @@ import { refusalToDropAt } from '../../workbench/model/canvasPoints';
 import { type ClipScreen, isCropping, type Proposal, shownScene, viewOfClip } from '../clipScreen';
 import { followPhotos } from '../crops';
 import { hasPhoto, type Photo, replacePhoto, swapPhotos } from '../model/photos';
-import type { ElementInfo } from '../model/records';
+import type { ClipScene } from '../model/records';
 import { deselect } from './select';
 
 /** Only photos of the owner can be changed: videos have their times, cards are the theme's. */
@@ -35,7 +35,7 @@ async function photoFrom({ actualPath, imgPath, thumbPath, width, height }: Gall
 async function putPhoto(
   screen: ClipScreen,
   { clip }: Proposal,
-  scene: ElementInfo,
+  scene: ClipScene,
   picked: GalleryItem,
 ): Promise<void> {
   const photo = await photoFrom(picked);
@@ -90,7 +90,7 @@ export function exchange(screen: ClipScreen, from: number, to: number): void {
     refuseToChange();
     return;
   }
-  Object.assign(clip, { activeEleIndex: to, isEdited: true });
+  Object.assign(clip, { activeScene: to, isEdited: true });
   screen.draw();
   followPhotos(screen);
 }

@@ -12,26 +12,26 @@ import { heldPicture } from '../../workbench/strip';
 import type { ClipScreen } from '../clipScreen';
 import { secondsText } from '../mediaStep';
 import { hasPhoto } from '../model/photos';
-import type { Clip, ElementInfo } from '../model/records';
+import type { Clip, ClipScene } from '../model/records';
 import { exchange, refuseToChange } from './photos';
 import './scenes.css';
 
 /** Shows another scene on the canvas. */
 function showScene(screen: ClipScreen, clip: Clip, index: number): void {
-  Object.assign(clip, { activeEleIndex: index, isEdited: true });
+  Object.assign(clip, { activeScene: index, isEdited: true });
   screen.draw();
 }
 
 /** A card shows what the theme has drawn, in a file that keeps its name. */
-function pictureOf({ thumbPath, slotType: type, timeStamp }: ElementInfo): TemplateResult {
+function pictureOf({ thumbPath, slotType: type, timeStamp }: ClipScene): TemplateResult {
   const version = type === slotType.SLOT_SEPARATOR ? `?ts=${timeStamp}` : '';
   return html`<img src="${fileAddress(thumbPath)}${version}" alt="" draggable="false">`;
 }
 
-function listedScene(screen: ClipScreen, clip: Clip, scene: ElementInfo, index: number): TemplateResult {
-  const { element, activeEleIndex } = clip;
+function listedScene(screen: ClipScreen, clip: Clip, scene: ClipScene, index: number): TemplateResult {
+  const { scenes, activeScene } = clip;
   const { sorting } = screen.opened ?? {};
-  const isShown = index === activeEleIndex;
+  const isShown = index === activeScene;
   const looks = [
     isShown && !sorting && 'selected',
     sorting?.from === index && 'away',
@@ -44,7 +44,7 @@ function listedScene(screen: ClipScreen, clip: Clip, scene: ElementInfo, index: 
   };
   return html`
     <button type="button" class="picture ${looks.filter(Boolean).join(' ')}" data-slide=${index}
-      aria-label="${index + 1}/${element.length}" aria-pressed=${isShown} @click=${show}>
+      aria-label="${index + 1}/${scenes.length}" aria-pressed=${isShown} @click=${show}>
       ${pictureOf(scene)}
       ${scene.elementType === VIDEO ? html`<span class="film">${unsafeSVG(videoIcon)}</span>` : nothing}
       ${scene.thumbSepImg ? html`<span class="change"><img src=${fileAddress(scene.thumbSepImg)} alt=""></span>` : nothing}
@@ -74,10 +74,10 @@ function openAtShown(list?: Element): void {
 /** All scenes of the clip: a tap shows one, a photo that is held can be put in the place of another one. */
 export const scenesStrip = (screen: ClipScreen, clip: Clip): TemplateResult => html`
   <section class="slideStrip scenes" id="frameImagesDivId">
-    ${heldPicture(screen.opened?.sorting, clip.element.map(pictureOf))}
+    ${heldPicture(screen.opened?.sorting, clip.scenes.map(pictureOf))}
     <header><span>${text('template', 'COM_SID_PLAY_TIME')} <output id="playTimeId">${secondsText(screen.playTime)}</output></span></header>
     <div class="pictures" ${ref(openAtShown)} @scroll=${({ target }: Event) => showPart(target as Element)}>
-      ${clip.element.map((scene, index) => listedScene(screen, clip, scene, index))}
+      ${clip.scenes.map((scene, index) => listedScene(screen, clip, scene, index))}
     </div>
     <i class="scrollBar"></i>
   </section>`;
@@ -98,7 +98,7 @@ export function carryPhotos(screen: ClipScreen): void {
     isCentred: true,
     take(from) {
       const { opened, proposal } = screen;
-      const scenes = proposal?.clip.element ?? [];
+      const scenes = proposal?.clip.scenes ?? [];
       const isPhoto = (index = -1) => scenes[index] !== undefined && hasPhoto(scenes[index]);
       if (!opened || !isPhoto(from)) {
         refuseToChange();

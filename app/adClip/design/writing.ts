@@ -3,17 +3,17 @@ import { openTextEntry } from '../../workbench/textEntry';
 import { captionInClip, leastLetters } from '../captions';
 import { type ClipScreen, selectedLayer } from '../clipScreen';
 import { captionText } from '../model/captionText';
-import { type TextInfo, textInfo } from '../model/records';
+import { newLayer, type SceneLayer } from '../model/records';
 
 /** The caption that is selected; for what asks before one is, a new one. */
-export const selectedCaption = (screen: ClipScreen): TextInfo =>
-  selectedLayer(screen) ?? textInfo({ x: 0, y: 0, w: 0, h: 0 });
+export const selectedCaption = (screen: ClipScreen): SceneLayer =>
+  selectedLayer(screen) ?? newLayer({ x: 0, y: 0, w: 0, h: 0 });
 
 /** Has the selected caption read whole after its words or letters have changed: the box of one's own grows for them. */
 export function fitSelected(screen: ClipScreen): void {
   const { proposal, former, selected = -1 } = screen;
   const caption = selectedCaption(screen);
-  const before = former?.textElms[selected] ?? caption;
+  const before = former?.layers[selected] ?? caption;
   if (!proposal || !caption.isOwn) return;
   const { clip } = proposal;
   const { x, y, w, h } = before;

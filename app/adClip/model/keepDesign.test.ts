@@ -5,7 +5,7 @@ import { zoomTo } from '../../workbench/model/cropping';
 import { keepDesign } from './keepDesign';
 import { addLayer } from './layers';
 import { swapPhotos } from './photos';
-import { type Clip, type ElementInfo, textInfo } from './records';
+import { type Clip, type ClipScene, newLayer } from './records';
 import { readSlots } from './slots';
 import { layer, proposalFor, slot } from './testSlots';
 
@@ -21,26 +21,26 @@ function propose(photos: string[]) {
   return { slots, clip: readSlots(slots, { ...around, getMappedFont: (family) => family }) };
 }
 
-const add = (scene: ElementInfo, elmType: number, text: string) =>
-  addLayer(scene, { ...textInfo({ x: 1, y: 2, w: 30, h: 20 }), elmType, text, isOwn: true });
+const add = (scene: ClipScene, elmType: number, text: string) =>
+  addLayer(scene, { ...newLayer({ x: 1, y: 2, w: 30, h: 20 }), elmType, text, isOwn: true });
 
 /** Photos a, b and c with words on the first and the last scene, and things of the owner's on the first two. */
 function designed() {
   const former = propose(['a', 'b', 'c']);
-  const [a, b, , card] = former.clip.element as [ElementInfo, ElementInfo, ElementInfo, ElementInfo];
-  Object.assign(a.textElms[1] ?? {}, { text: 'Welcome', x: 7 });
-  Object.assign(card.textElms[1] ?? {}, { text: 'Until soon' });
+  const [a, b, , card] = former.clip.scenes as [ClipScene, ClipScene, ClipScene, ClipScene];
+  Object.assign(a.layers[1] ?? {}, { text: 'Welcome', x: 7 });
+  Object.assign(card.layers[1] ?? {}, { text: 'Until soon' });
   add(a, STICKER, 'on a');
-  a.elmLyrArr = [0, 2, 1];
+  a.layerOrder = [0, 2, 1];
   add(b, TEXT, 'on b');
   zoomTo(former.clip.mainFrame, b, 100);
   return former;
 }
 
 /** Of each scene its photo, and what lies over it from bottom to top. */
-const seen = ({ element }: Clip) =>
-  element.map(({ OriginalPath, elmLyrArr, textElms }) =>
-    [OriginalPath, ...elmLyrArr.slice(1).map((place) => textElms[place]?.text)].join(', '),
+const seen = ({ scenes }: Clip) =>
+  scenes.map(({ OriginalPath, layerOrder, layers }) =>
+    [OriginalPath, ...layerOrder.slice(1).map((place) => layers[place]?.text)].join(', '),
   );
 
 test.each([
@@ -57,25 +57,25 @@ test('a crop and the photos that were exchanged stay, and the engine hears of th
   const former = designed();
   const next = propose(['a', 'b', 'c', 'd']);
   keepDesign(next, former);
-  const [, b] = next.clip.element;
-  expect(b).toMatchObject({ scale: former.clip.element[1]?.scale, isCropDue: true });
-  expect(next.clip.element.map(({ isCropDue }) => isCropDue ?? false)).toEqual([
+  const [, b] = next.clip.scenes;
+  expect(b).toMatchObject({ scale: former.clip.scenes[1]?.scale, isCropDue: true });
+  expect(next.clip.scenes.map(({ isCropDue }) => isCropDue ?? false)).toEqual([
     ...[false, true, false, false, false],
   ]);
 
   swapPhotos(former.clip, 0, 2);
   const again = propose(['a', 'b', 'c', 'd']);
   keepDesign(again, former);
-  expect(again.clip.element.map(({ OriginalPath }) => OriginalPath)).toEqual(['c', 'b', 'a', 'd', '']);
+  expect(again.clip.scenes.map(({ OriginalPath }) => OriginalPath)).toEqual(['c', 'b', 'a', 'd', '']);
   const without = propose(['a', 'b']);
   keepDesign(without, former);
-  expect(without.clip.element.map(({ OriginalPath }) => OriginalPath)).toEqual(['a', 'b', '']);
+  expect(without.clip.scenes.map(({ OriginalPath }) => OriginalPath)).toEqual(['a', 'b', '']);
 });
 
 test('captions have their pictures by the scene in which they are now', () => {
   const next = propose(['b', 'a']);
   keepDesign(next, designed());
-  expect(next.clip.element[0]?.textElms.map((one) => one?.textImageName)).toEqual([
+  expect(next.clip.scenes[0]?.layers.map((one) => one?.textImageName)).toEqual([
     '',
     'tplFrameId_0-elm_0_1_InrElm.png',
     'tplFrameId_0-elm_0_2_InrElm.png',

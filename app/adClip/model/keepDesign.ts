@@ -1,7 +1,7 @@
 import type { Slot } from '../../../phone/contract/adClip';
 import { TEXT } from '../../workbench/model/constants';
 import { hasPhoto, showAsIn } from './photos';
-import { type Clip, type ElementInfo, imageNameOf, type TextInfo } from './records';
+import { type Clip, type ClipScene, imageNameOf, type SceneLayer } from './records';
 import { cropJobOf, layersOver } from './slots';
 
 /** A clip with the engine's slots that it was read from. */
@@ -17,10 +17,10 @@ const chosenFor = ({ thumbnailPath, arrLayer: [medium] }: Slot): string =>
 /** The captions that a scene has from its theme, as they came. */
 const captionsOf = ({ arrLayer }: Slot): string => (arrLayer[2] ? JSON.stringify(arrLayer.slice(2)) : '');
 
-const isOfTheme = ({ elmType, isOwn }: TextInfo): boolean => elmType === TEXT && !isOwn;
+const isOfTheme = ({ elmType, isOwn }: SceneLayer): boolean => elmType === TEXT && !isOwn;
 
 /** Shows the part of the photo that was shown before, or the photo that the owner has put in its place. */
-function keepPicture(clip: Clip, scene: ElementInfo, former: ElementInfo): void {
+function keepPicture(clip: Clip, scene: ClipScene, former: ClipScene): void {
   const shown = () => JSON.stringify(cropJobOf(clip, scene));
   const proposed = shown();
   showAsIn(former, scene);
@@ -37,10 +37,10 @@ export function keepDesign({ slots, clip }: Proposed, former: Proposed): void {
   const captionsBefore = former.slots.map(captionsOf);
   const isTakenOut = (photo: string) => chosenBefore.includes(photo) && !chosen.includes(photo);
   for (const [index, slot] of slots.entries()) {
-    const scene = clip.element[index] as ElementInfo;
+    const scene = clip.scenes[index] as ClipScene;
     const captions = captionsOf(slot);
-    const withCaptions = (captions && former.clip.element[captionsBefore.indexOf(captions)]) || scene;
-    const withMedium = former.clip.element[chosenBefore.indexOf(chosenFor(slot))] ?? scene;
+    const withCaptions = (captions && former.clip.scenes[captionsBefore.indexOf(captions)]) || scene;
+    const withMedium = former.clip.scenes[chosenBefore.indexOf(chosenFor(slot))] ?? scene;
     if (hasPhoto(scene) && !isTakenOut(withMedium.assetsPath)) keepPicture(clip, scene, withMedium);
     const layers =
       withCaptions === withMedium
@@ -50,7 +50,7 @@ export function keepDesign({ slots, clip }: Proposed, former: Proposed): void {
             ...layersOver(withMedium).filter((layer) => !isOfTheme(layer)),
           ];
     const named = layers.map((layer, place) => ({ ...layer, textImageName: imageNameOf(index, place + 1) }));
-    scene.textElms = [...scene.textElms.slice(0, 1), ...named];
-    scene.elmLyrArr = [...scene.textElms.keys()];
+    scene.layers = [...scene.layers.slice(0, 1), ...named];
+    scene.layerOrder = [...scene.layers.keys()];
   }
 }

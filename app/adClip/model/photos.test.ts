@@ -2,12 +2,12 @@ import { expect, test } from 'vitest';
 import { slotType } from '../../../phone/contract/adClip';
 import { zoomTo } from '../../workbench/model/cropping';
 import { isSeenElsewhere, swapPhotos } from './photos';
-import { type Clip, type ElementInfo, textInfo } from './records';
+import { type Clip, type ClipScene, newLayer } from './records';
 import { cropJobOf } from './slots';
 
 const { SLOT_IMAGE, SLOT_IMAGE_SEPARATOR, SLOT_SEPARATOR, SLOT_VIDEO } = slotType;
 
-const scene = (type: number, name: string, [orgW, orgH]: [number, number]): ElementInfo => ({
+const scene = (type: number, name: string, [orgW, orgH]: [number, number]): ClipScene => ({
   slotType: type,
   elementType: 18,
   smallSizeImg: `/copies/${name}`,
@@ -17,8 +17,8 @@ const scene = (type: number, name: string, [orgW, orgH]: [number, number]): Elem
   assetsPath: `/media/${name}`,
   imageSrc: `/crops/${name}`,
   timeStamp: 1,
-  textElms: [{ ...textInfo({ x: 0, y: 0, w: 9, h: 9 }), text: name }],
-  elmLyrArr: [0],
+  layers: [{ ...newLayer({ x: 0, y: 0, w: 9, h: 9 }), text: name }],
+  layerOrder: [0],
   ...{ w: 0, h: 0, orgW, orgH, rotation: 0 },
   ...{ scale: 1, xOffset: 0, yOffset: 0, initXOffset: 0, initYOffset: 0 },
 });
@@ -27,23 +27,23 @@ const clip = (): Clip => ({
   mainFrame: { w: 1024, h: 576 },
   lfdSize: { w: 1920, h: 1080 },
   orientation: 1000,
-  element: [
+  scenes: [
     scene(SLOT_IMAGE, 'wide', [4000, 3000]),
     scene(SLOT_VIDEO, 'film', [1280, 720]),
     scene(SLOT_IMAGE_SEPARATOR, 'upright', [900, 1600]),
     scene(SLOT_IMAGE, 'last', [1920, 1080]),
     scene(SLOT_SEPARATOR, 'card', [1920, 1080]),
   ],
-  activeEleIndex: 0,
+  activeScene: 0,
   isEdited: false,
 });
 
 test('two scenes exchange their photos alone, and show the middle of them again', () => {
   const one = clip();
-  const [wide, , upright] = one.element as [ElementInfo, ElementInfo, ElementInfo];
+  const [wide, , upright] = one.scenes as [ClipScene, ClipScene, ClipScene];
   zoomTo(one.mainFrame, upright, 100);
   expect(swapPhotos(one, 2, 0)).toBe(true);
-  expect([wide, upright].map(({ textElms, thumbSepImg }) => [textElms[0]?.text, thumbSepImg])).toEqual([
+  expect([wide, upright].map(({ layers, thumbSepImg }) => [layers[0]?.text, thumbSepImg])).toEqual([
     ['wide', 'wide sign'],
     ['upright', 'upright sign'],
   ]);
@@ -52,7 +52,7 @@ test('two scenes exchange their photos alone, and show the middle of them again'
     { SrcPath: '/media/upright', DestPath: '/crops/wide', ClipLeft: 0, ClipTop: 900 },
     { SrcPath: '/media/wide', DestPath: '/crops/upright', ClipRight: 375, ClipBottom: 2250 },
   ]);
-  expect(one.element.map(({ isCropDue }) => isCropDue ?? false)).toEqual([true, false, true, false, false]);
+  expect(one.scenes.map(({ isCropDue }) => isCropDue ?? false)).toEqual([true, false, true, false, false]);
 });
 
 test.each([
@@ -66,7 +66,7 @@ test.each([
 
 test('a photo is also seen in its own pane and on the card after it', () => {
   const one = clip();
-  expect(one.element.map((_scene, index) => isSeenElsewhere(one, index))).toEqual([
+  expect(one.scenes.map((_scene, index) => isSeenElsewhere(one, index))).toEqual([
     false,
     false,
     true,

@@ -1,16 +1,16 @@
 import type { Size } from '../../../base/model/geometry';
 import { slotType } from '../../../phone/contract/adClip';
 import { coverFrame } from '../../workbench/model/pictureFit';
-import type { Clip, ElementInfo } from './records';
+import type { Clip, ClipScene } from './records';
 import { isCropableSlot } from './slots';
 
 /** What a scene has of its photo; all else belongs to its place in the clip. */
 export type Photo = Pick<
-  ElementInfo,
+  ClipScene,
   'smallSizeImg' | 'thumbPath' | 'OriginalPath' | 'assetsPath' | 'orgW' | 'orgH'
 >;
 
-const photoOf = ({ smallSizeImg, thumbPath, OriginalPath, assetsPath, orgW, orgH }: ElementInfo): Photo => ({
+const photoOf = ({ smallSizeImg, thumbPath, OriginalPath, assetsPath, orgW, orgH }: ClipScene): Photo => ({
   smallSizeImg,
   thumbPath,
   OriginalPath,
@@ -20,17 +20,17 @@ const photoOf = ({ smallSizeImg, thumbPath, OriginalPath, assetsPath, orgW, orgH
 });
 
 /** Whether a scene shows a photo that can be cropped and replaced; videos and the theme's cards stay as they are. */
-export const hasPhoto = ({ slotType }: ElementInfo): boolean => isCropableSlot(slotType);
+export const hasPhoto = ({ slotType }: ClipScene): boolean => isCropableSlot(slotType);
 
 /** Gives a scene another photo, of which it shows the middle. */
-export function replacePhoto(canvas: Readonly<Size>, scene: ElementInfo, photo: Photo): void {
+export function replacePhoto(canvas: Readonly<Size>, scene: ClipScene, photo: Photo): void {
   const start = { scale: 1, xOffset: 0, yOffset: 0, initXOffset: 0, initYOffset: 0 };
   Object.assign(scene, photo, start, { isCropDue: true });
   coverFrame(canvas, scene);
 }
 
 /** Shows in a scene what another one shows on the same canvas: the same part of the same photo. */
-export function showAsIn(from: ElementInfo, scene: ElementInfo): void {
+export function showAsIn(from: ClipScene, scene: ClipScene): void {
   const { w, h, rotation, scale, xOffset, yOffset, initXOffset, initYOffset } = from;
   // The working copies of its own photo are the newer ones.
   if (from.assetsPath !== scene.assetsPath) Object.assign(scene, photoOf(from));
@@ -38,8 +38,8 @@ export function showAsIn(from: ElementInfo, scene: ElementInfo): void {
 }
 
 /** Has two scenes exchange their photos; answers whether both have one. */
-export function swapPhotos({ mainFrame, element }: Clip, from: number, to: number): boolean {
-  const [one, other] = [element[from], element[to]];
+export function swapPhotos({ mainFrame, scenes }: Clip, from: number, to: number): boolean {
+  const [one, other] = [scenes[from], scenes[to]];
   if (!one || !other || !hasPhoto(one) || !hasPhoto(other)) return false;
   const photo = photoOf(one);
   replacePhoto(mainFrame, one, photoOf(other));
@@ -48,7 +48,7 @@ export function swapPhotos({ mainFrame, element }: Clip, from: number, to: numbe
 }
 
 /** Whether the theme's decoration of a scene, or the card after it, shows its photo, too. */
-export function isSeenElsewhere({ element }: Clip, index: number): boolean {
-  const isInPane = element[index]?.slotType === slotType.SLOT_IMAGE_SEPARATOR;
-  return isInPane || element[index + 1]?.slotType === slotType.SLOT_SEPARATOR;
+export function isSeenElsewhere({ scenes }: Clip, index: number): boolean {
+  const isInPane = scenes[index]?.slotType === slotType.SLOT_IMAGE_SEPARATOR;
+  return isInPane || scenes[index + 1]?.slotType === slotType.SLOT_SEPARATOR;
 }

@@ -4,7 +4,7 @@ import { FRAME_ID_PREFIX } from '../../workbench/model/constants';
 import type { FramedPicture } from '../../workbench/model/pictureFit';
 
 /** What lies over a scene's medium; its box in pixels of the canvas, where nothing is turned. */
-export interface TextInfo extends TurnedRect {
+export interface SceneLayer extends TurnedRect {
   elmType: number;
   /** a caption's words; without them the canvas shows how to type some, and the clip nothing */
   text: string;
@@ -31,7 +31,7 @@ export interface TextInfo extends TurnedRect {
 }
 
 /** A scene of the clip, with the medium that fills it. */
-export interface ElementInfo extends FramedPicture {
+export interface ClipScene extends FramedPicture {
   slotType: number;
   elementType: number;
   /** what the canvas shows: of a photo the working copy */
@@ -49,9 +49,9 @@ export interface ElementInfo extends FramedPicture {
   /** since when the theme's decoration looks as it does: its file keeps its name */
   timeStamp: number;
   /** what lies over it; of a deleted layer the place stays empty */
-  textElms: (TextInfo | null)[];
+  layers: (SceneLayer | null)[];
   /** the places of those, from bottom to top; the first is that of the decoration */
-  elmLyrArr: number[];
+  layerOrder: number[];
 }
 
 /** The clip as it is designed. */
@@ -61,9 +61,9 @@ export interface Clip {
   readonly lfdSize: Readonly<Size>;
   readonly orientation: Orientation;
   /** the scenes, in the order of the engine's slots */
-  element: ElementInfo[];
+  scenes: ClipScene[];
   /** the scene on the canvas */
-  activeEleIndex: number;
+  activeScene: number;
   /** It was changed since it was last made. */
   isEdited: boolean;
 }
@@ -77,7 +77,7 @@ export const layerId = (scene: number, place: number): string => `${frameId}-elm
 /** The name under which the engine gets a caption's picture. */
 export const imageNameOf = (scene: number, place: number): string => `${layerId(scene, place)}_InrElm.png`;
 
-export const textInfo = (box: Rect): TextInfo => ({
+export const newLayer = (box: Rect): SceneLayer => ({
   ...box,
   rotation: 0,
   elmType: 0,

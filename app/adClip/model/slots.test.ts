@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { layerType, type Slot, slotType } from '../../../phone/contract/adClip';
 import type { GalleryItem } from '../../../phone/contract/gallery';
 import { DECO_IMAGE, IMAGE, STICKER, TEXT, VIDEO } from '../../workbench/model/constants';
-import { type ElementInfo, type TextInfo, textInfo } from './records';
+import { type ClipScene, newLayer, type SceneLayer } from './records';
 import { cropJobOf, croppedScenes, readSlots, type Surroundings, writeSlots } from './slots';
 import { layer, slot } from './testSlots';
 
@@ -53,8 +53,8 @@ test('of a photo the canvas shows the copy, and the clip the middle', () => {
 });
 
 test('a caption has its look, in a font of the language; what overhangs is moved onto the canvas', () => {
-  const [shown] = readSlots([scene()], around).element;
-  const [decoration, caption, sticker] = shown?.textElms ?? [];
+  const [shown] = readSlots([scene()], around).scenes;
+  const [decoration, caption, sticker] = shown?.layers ?? [];
   expect([decoration?.elmType, caption?.elmType, sticker?.elmType]).toEqual([DECO_IMAGE, TEXT, STICKER]);
   expect(caption).toMatchObject({
     text: 'Fresh\nflowers',
@@ -73,7 +73,7 @@ test('what wasn’t touched goes back as it came', () => {
   const text = layer(LAYER_TEXT, '', [961, 541, 399, 101], 'Open');
   const slots = [slot(slotType.SLOT_VIDEO, video, { ...ground, coversPhoto: true }, text)];
   const clip = readSlots(slots, { ...around, getMappedFont: (family) => family });
-  expect(clip.element[0]).toMatchObject({ elementType: VIDEO, orgW: 1280, smallSizeImg: 'still.jpg' });
+  expect(clip.scenes[0]).toMatchObject({ elementType: VIDEO, orgW: 1280, smallSizeImg: 'still.jpg' });
   const [written] = writeSlots(slots, clip, '/storage/');
   expect(written?.arrLayer.slice(0, 2)).toEqual(slots[0]?.arrLayer.slice(0, 2));
   expect(written?.arrLayer[2]).toEqual({
@@ -83,18 +83,18 @@ test('what wasn’t touched goes back as it came', () => {
   });
 });
 
-const added: TextInfo = { ...textInfo({ x: 0, y: 0, w: 10, h: 10 }), elmType: TEXT, text: 'New' };
+const added: SceneLayer = { ...newLayer({ x: 0, y: 0, w: 10, h: 10 }), elmType: TEXT, text: 'New' };
 
-test.each<[string, TextInfo | undefined, number | undefined, number[], number[]]>([
+test.each<[string, SceneLayer | undefined, number | undefined, number[], number[]]>([
   ['an added layer goes where the owner has put it', added, undefined, [0, 3, 1, 2], [0, 2, 3, 3, 4]],
   ['of a deleted layer nothing goes back', undefined, 1, [0, 2], [0, 2, 4]],
 ])('%s', (_case, isNew, deleted, order, expected) => {
   const slots = [scene()];
   const clip = readSlots(slots, around);
-  const shown = clip.element[0] as ElementInfo;
-  if (isNew) shown.textElms.push(isNew);
-  if (deleted) shown.textElms[deleted] = null;
-  shown.elmLyrArr = order;
+  const shown = clip.scenes[0] as ClipScene;
+  if (isNew) shown.layers.push(isNew);
+  if (deleted) shown.layers[deleted] = null;
+  shown.layerOrder = order;
   const [written] = writeSlots(slots, clip, '/storage/');
   expect([written && kindsOf(written), written?.N_LAYER_NUM]).toEqual([expected, expected.length]);
   expect(written?.arrLayer[0]?.layerSourcePath).toBe(shown.imageSrc);
@@ -102,7 +102,7 @@ test.each<[string, TextInfo | undefined, number | undefined, number[], number[]]
 
 test('a card without a photo stands in the list as it is drawn, and isn’t cropped', () => {
   const clip = readSlots([slot(slotType.SLOT_SEPARATOR, layer(LAYER_IMAGE), ground)], around);
-  expect(clip.element[0]).toMatchObject({ smallSizeImg: '', thumbPath: '/made/leaf-3.png' });
+  expect(clip.scenes[0]).toMatchObject({ smallSizeImg: '', thumbPath: '/made/leaf-3.png' });
   expect(croppedScenes(clip)).toEqual([]);
 });
 
@@ -111,6 +111,6 @@ test('on an iPhone the slot names the photo that was picked', () => {
     ...slot(slotType.SLOT_IMAGE, layer(LAYER_IMAGE, 'own copy.jpg'), ground),
     thumbnailPath: photo,
   };
-  const [shown] = readSlots([onIPhone], { ...around, isIOS: true }).element;
+  const [shown] = readSlots([onIPhone], { ...around, isIOS: true }).scenes;
   expect(shown).toMatchObject({ smallSizeImg: '/copies/a.jpg', OriginalPath: 'own copy.jpg', orgW: 4000 });
 });

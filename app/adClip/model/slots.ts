@@ -14,7 +14,7 @@ import { DECO_IMAGE, HANDWRITING, IMAGE, STICKER, TEXT, VIDEO } from '../../work
 import { coverFrame, getImgElmCropCoord } from '../../workbench/model/pictureFit';
 import { captionMarkup, captionText } from './captionText';
 import { readColorText, writeColorText } from './colorText';
-import { type Clip, type ElementInfo, imageNameOf, type TextInfo, textInfo } from './records';
+import { type Clip, type ClipScene, imageNameOf, newLayer, type SceneLayer } from './records';
 
 /** The clip's own size. */
 const lfdSize: Size = { w: 1920, h: 1080 };
@@ -72,7 +72,7 @@ export function getThumbSeperatorImg(picture: string): string {
 }
 
 /** A caption has the theme's look, in a font of the language. */
-function readCaption({ textInformation }: Layer, { getMappedFont }: Surroundings): Partial<TextInfo> {
+function readCaption({ textInformation }: Layer, { getMappedFont }: Surroundings): Partial<SceneLayer> {
   const { nTextFontSize, FillColor, TextColor, TextFontname, TextHAlign, TextVAlign, TextHTML } =
     textInformation;
   const [ground, letters] = [readColorText(FillColor), readColorText(TextColor)];
@@ -88,12 +88,18 @@ function readCaption({ textInformation }: Layer, { getMappedFont }: Surroundings
 }
 
 /** Reads what lies over a scene's medium. */
-function readLayer(canvas: Size, layer: Layer, slot: number, place: number, around: Surroundings): TextInfo {
+function readLayer(
+  canvas: Size,
+  layer: Layer,
+  slot: number,
+  place: number,
+  around: Surroundings,
+): SceneLayer {
   const box = relRectForFrmOrgRect(canvas, lfdSize, getElmRect(layer));
   updateXYtoLmt(box, canvas);
   const elmType = getElmTypFrmLyrTyp(layer.nLayerType, place + 1);
   return {
-    ...textInfo(box),
+    ...newLayer(box),
     elmType,
     textImageSrc: layer.layerSourcePath,
     ...(layer.coversPhoto && { coversPhoto: true }),
@@ -127,20 +133,20 @@ function readMedium({ thumbnailPath, arrLayer }: Slot, { isIOS, copies }: Surrou
   };
 }
 
-function readSlot(canvas: Size, slot: Slot, index: number, around: Surroundings): ElementInfo {
+function readSlot(canvas: Size, slot: Slot, index: number, around: Surroundings): ClipScene {
   const { N_SLOT_TYPE, arrLayer } = slot;
   const medium = readMedium(slot, around);
   const isCropped = isCropableSlot(N_SLOT_TYPE) && medium.OriginalPath !== '';
   const layers = arrLayer.slice(1).map((layer, place) => readLayer(canvas, layer, index, place, around));
-  const scene: ElementInfo = {
+  const scene: ClipScene = {
     ...medium,
     slotType: N_SLOT_TYPE,
     timeStamp: around.timeStamp,
     imageSrc: isCropped ? cropPath(around.root, index) : medium.OriginalPath,
     thumbSepImg: isSepSlot(N_SLOT_TYPE) ? getThumbSeperatorImg(arrLayer[1]?.layerSourcePath ?? '') : '',
     ...{ w: 0, h: 0, rotation: 0, scale: 1, xOffset: 0, yOffset: 0, initXOffset: 0, initYOffset: 0 },
-    textElms: layers,
-    elmLyrArr: [...layers.keys()],
+    layers,
+    layerOrder: [...layers.keys()],
   };
   if (scene.elementType === IMAGE) coverFrame(canvas, scene);
   return scene;
@@ -153,18 +159,18 @@ export function readSlots(slots: Slot[], around: Surroundings): Clip {
     mainFrame: { w, h },
     lfdSize,
     orientation: LANDSCAPE,
-    element: slots.map((slot, index) => readSlot({ w, h }, slot, index, around)),
-    activeEleIndex: 0,
+    scenes: slots.map((slot, index) => readSlot({ w, h }, slot, index, around)),
+    activeScene: 0,
     isEdited: true,
   };
 }
 
 /** Photos of which a part is shown: what the engine crops. */
-export const croppedScenes = ({ element }: Clip): ElementInfo[] =>
-  element.filter(({ slotType, OriginalPath }) => isCropableSlot(slotType) && OriginalPath !== '');
+export const croppedScenes = ({ scenes }: Clip): ClipScene[] =>
+  scenes.filter(({ slotType, OriginalPath }) => isCropableSlot(slotType) && OriginalPath !== '');
 
 /** What the canvas shows of a photo, for the engine. */
-export function cropJobOf({ mainFrame }: Clip, scene: ElementInfo): CropJob {
+export function cropJobOf({ mainFrame }: Clip, scene: ClipScene): CropJob {
   const { l, t, r, b } = getImgElmCropCoord(scene, mainFrame);
   return {
     SrcPath: scene.OriginalPath,
@@ -178,10 +184,10 @@ export function cropJobOf({ mainFrame }: Clip, scene: ElementInfo): CropJob {
 }
 
 /** What lies over a scene, from bottom to top, without the theme's decoration. */
-export const layersOver = ({ elmLyrArr, textElms }: ElementInfo): TextInfo[] =>
-  elmLyrArr.slice(1).flatMap((place) => textElms[place] ?? []);
+export const layersOver = ({ layerOrder, layers }: ClipScene): SceneLayer[] =>
+  layerOrder.slice(1).flatMap((place) => layers[place] ?? []);
 
-function writeLayer({ mainFrame }: Clip, layer: TextInfo, root: string): Layer {
+function writeLayer({ mainFrame }: Clip, layer: SceneLayer, root: string): Layer {
   const { x, y, w, h } = orgRectFrmRelRect(mainFrame, lfdSize, layer);
   const { elmType, textImageSrc, textImageName, text, fontSize, fontFamily, hAlign, vAlign } = layer;
   const isCaption = elmType === TEXT;
@@ -208,7 +214,7 @@ function writeLayer({ mainFrame }: Clip, layer: TextInfo, root: string): Layer {
 /** The engine's slots with the owner's design: medium and decoration keep all that came with them. */
 export function writeSlots(slots: Slot[], clip: Clip, root: string): Slot[] {
   return slots.map((slot, index) => {
-    const scene = clip.element[index];
+    const scene = clip.scenes[index];
     const [medium, ...decoration] = slot.arrLayer.slice(0, 2);
     if (!scene || !medium) return slot;
     const own = layersOver(scene).map((layer) => writeLayer(clip, layer, root));
