@@ -10,7 +10,6 @@ import { canvasPoint, type View } from '../workbench/model/canvasScale';
 import type { CopySeries } from '../workbench/model/copySeries';
 import { messageOf } from '../workbench/model/refusals';
 import type { HeldEdit, Workbench } from '../workbench/workbench';
-import type { Job } from './jobs';
 import type { Clip, ClipScene, SceneLayer } from './model/records';
 import type { ThemeInfo } from './model/theme';
 
@@ -21,6 +20,17 @@ export interface Proposal {
   /** as the engine sent them */
   slots: Slot[];
   clip: Clip;
+}
+
+/** Something that takes the engine a while. */
+export interface Job {
+  kind: 'analysis' | 'crop' | 'making';
+  /** how far it is */
+  percent: number;
+  /** The user has cancelled it: whatever it still answers changes nothing. */
+  isCancelling: boolean;
+  /** It covers the screen, and says there how far it is. */
+  isCovering?: true;
 }
 
 /**

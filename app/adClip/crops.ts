@@ -1,9 +1,9 @@
 import { coverGallery } from '../common/gallery';
 import { mAdclipManager } from '../common/plugins/adclipManager';
 import { lockScreen } from '../common/widgets/busyOverlay';
-import type { ClipScreen } from './clipScreen';
+import type { ClipScreen, Job } from './clipScreen';
 import { coverFor } from './jobCover';
-import { follow, type Job, partOf, runJob } from './jobs';
+import { follow, partOf, runJob } from './jobs';
 import { isSeenElsewhere } from './model/photos';
 import type { Clip, ClipScene } from './model/records';
 import { cropJobOf } from './model/slots';

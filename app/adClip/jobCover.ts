@@ -1,8 +1,8 @@
 import { html, type TemplateResult } from 'lit-html';
 import { text } from '../../base/model/texts';
 import { loaderObj } from '../common/widgets/busyOverlay';
-import type { ClipScreen } from './clipScreen';
-import { type Job, percentText } from './jobs';
+import type { ClipScreen, Job } from './clipScreen';
+import { percentText } from './jobs';
 
 function jobText(job: Job): string | TemplateResult {
   if (job.isCancelling) return text('Adclip', 'PDX_SID_CANCELING_DOT');

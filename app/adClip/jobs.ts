@@ -7,18 +7,7 @@ import type { Subscription } from '../common/plugins/call';
 import { showFailure } from '../common/toast';
 import { loaderObj } from '../common/widgets/busyOverlay';
 import { closeGenericPopUp } from '../common/widgets/dialog';
-import type { ClipScreen } from './clipScreen';
-
-/** Something that takes the engine a while. */
-export interface Job {
-  kind: 'analysis' | 'crop' | 'making';
-  /** how far it is */
-  percent: number;
-  /** The user has cancelled it: whatever it still answers changes nothing. */
-  isCancelling: boolean;
-  /** It covers the screen, and says there how far it is. */
-  isCovering?: true;
-}
+import type { ClipScreen, Job } from './clipScreen';
 
 /** How far it is, in words. */
 export const percentText = ({ percent }: Job): string =>

@@ -1,3 +1,4 @@
+import { slotType } from '../../contract/adClip';
 import type { Change, Theme } from './themes/theme';
 import { frameRate, type Scene } from './timeline';
 
@@ -10,7 +11,8 @@ export function changeOf(
   { change, plain }: Theme,
   { type, seconds }: Pick<Scene<unknown>, 'type' | 'seconds'>,
 ): Change {
-  const found = [1, 4].includes(type) ? change : plain;
+  const isOfTheme = type === slotType.SLOT_IMAGE_SEPARATOR || type === slotType.SLOT_VIDEO_SEPARATOR;
+  const found = isOfTheme ? change : plain;
   return { ...found, seconds: Math.min(found.seconds, seconds) };
 }
 

@@ -8,6 +8,20 @@ import {
   type ThemeLimits,
   type UserInputContext,
 } from '../../contract/adClip';
+import {
+  ADCLIP_CANCEL_ENCODING,
+  ADCLIP_CREATE,
+  ADCLIP_CREATE_TEXT_IMAGE,
+  ADCLIP_GET_ESTIMATED_TIME_SEC,
+  ADCLIP_GET_PROGRESS_VALUE,
+  ADCLIP_GET_THEME_LIMIT_INFO,
+  ADCLIP_IMAGE_CROP,
+  ADCLIP_PLAY,
+  ADCLIP_SAVE,
+  ADCLIP_START,
+  ADCLIP_STEP_INFO,
+  ADCLIP_UPDATE_SLOT,
+} from '../../contract/codes';
 import type { FilePath } from '../../contract/files';
 import type { CropJob } from '../../contract/pictures';
 import { stayAwake } from '../awake';
@@ -137,21 +151,21 @@ const itemsOf = (values: unknown[]) => (Array.isArray(values[0]) ? values[0] : v
 
 /** What the engine does, by the codes of its commands. */
 export const commands: Record<string, Service> = {
-  7035: once(themeLimits),
-  7036: once((theme: number, photos: number, videoSeconds: number) =>
+  [ADCLIP_GET_THEME_LIMIT_INFO]: once(themeLimits),
+  [ADCLIP_GET_ESTIMATED_TIME_SEC]: once((theme: number, photos: number, videoSeconds: number) =>
     estimate(themeOf(theme), Number(photos), Number(videoSeconds)),
   ),
-  7037: job((talk, [input]) => propose(talk, input as UserInputContext)),
-  7038: once(progress),
-  7040: job((talk, values) => {
+  [ADCLIP_START]: job((talk, [input]) => propose(talk, input as UserInputContext)),
+  [ADCLIP_GET_PROGRESS_VALUE]: once(progress),
+  [ADCLIP_UPDATE_SLOT]: job((talk, values) => {
     const [index, path] = itemsOf(values);
     return updateSlot(talk, Number(index), path);
   }),
-  7042: job((talk, values) => create(talk, itemsOf(values))),
-  7043: once(cancelJobs),
-  7045: once((name: string, mayReplace: boolean) => saveClip(madeClip(), name, mayReplace)),
-  7046: job((talk, values) => keepTexts(talk, itemsOf(values))),
-  7047: once(() => playFilm(madeClip().film)),
-  7048: once(changeStep),
-  7049: job((talk, [request]) => crop(talk, request as CropRequest)),
+  [ADCLIP_CREATE]: job((talk, values) => create(talk, itemsOf(values))),
+  [ADCLIP_CANCEL_ENCODING]: once(cancelJobs),
+  [ADCLIP_SAVE]: once((name: string, mayReplace: boolean) => saveClip(madeClip(), name, mayReplace)),
+  [ADCLIP_CREATE_TEXT_IMAGE]: job((talk, values) => keepTexts(talk, itemsOf(values))),
+  [ADCLIP_PLAY]: once(() => playFilm(madeClip().film)),
+  [ADCLIP_STEP_INFO]: once(changeStep),
+  [ADCLIP_IMAGE_CROP]: job((talk, [request]) => crop(talk, request as CropRequest)),
 };
