@@ -22,14 +22,14 @@ export interface Proposal {
   decorations: FilePath[];
 }
 
-/** Finds photos and videos in the gallery, each with its middle as its cut. */
+/** Finds photos and videos in the gallery, each with its middle as its cut. Upright videos fill the frame like photos. */
 export async function findSources(paths: FilePath[]): Promise<Source[]> {
   const listed = await callHost('listMedia');
   const media = new Map(listed.map((medium) => [mediaFolder + medium.name, medium]));
   return paths.map((path) => {
     const { kind, width, height, duration } = media.get(path.trim()) ?? missing();
     const isVideo = kind === 'video';
-    const cut = middle(width, height, isVideo);
+    const cut = middle(width, height, isVideo && width >= height);
     return { path, width, height, cut, ...(isVideo && { seconds: duration / 1000 }) };
   });
 }

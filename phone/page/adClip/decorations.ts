@@ -27,8 +27,8 @@ async function withPictures(scene: Scene<Source>, isPhotoSeen: boolean): Promise
   };
 }
 
-/** A card shows the photo before it, a pane its own. */
-const showsPhoto = ({ pane, media }: Scene<Source>) => Boolean(pane) || !media;
+/** A card shows the photo before it, a pane its own, and that of a video its still. */
+const showsPhoto = ({ pane, media }: Scene<Source>) => Boolean(pane) || !media || Boolean(media.seconds);
 
 async function draw(clip: Timeline<Source>, index: number): Promise<Blob> {
   const scenes: DrawnScene[] = [];
@@ -53,8 +53,8 @@ export async function drawDecorations(
   /** Scenes that look alike share a file, unless a photo is seen in it. */
   const made = new Map<string, Promise<FilePath>>();
   const paths = clip.scenes.map(async (scene) => {
-    const { index, icon = 'opening', ground, window, pane, parts } = scene;
-    if (!window && !pane && !parts) return '';
+    const { index, icon = 'opening', ground, window, pane, parts, media } = scene;
+    if (!window && !pane && !parts && !media?.seconds) return '';
     const look = showsPhoto(scene) ? String(index) : JSON.stringify([icon, ground, window, parts]);
     const path =
       made.get(look) ??

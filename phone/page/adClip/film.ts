@@ -13,7 +13,7 @@ import type { Scene, Timeline } from './timeline';
 export interface FilmPart extends Pick<Part, 'from'> {
   address: string;
 }
-export interface FilmLayer extends Pick<DrawnLayer, 'box'> {
+export interface FilmLayer extends Omit<DrawnLayer, 'picture'> {
   address: string;
 }
 
@@ -31,7 +31,7 @@ export interface Film extends Omit<Timeline<Source>, 'scenes'> {
 const isSeen = ({ nLayerType, layerSourcePath, textInformation }: Layer) =>
   layerSourcePath !== '' && (Number(nLayerType) !== layerType.LAYER_TEXT || textInformation.TextHTML !== '');
 
-async function filmLayer({ layerSourcePath, layerSourcePosition }: Layer): Promise<FilmLayer> {
+async function filmLayer({ nLayerType, layerSourcePath, layerSourcePosition }: Layer): Promise<FilmLayer> {
   const path = isWorkingFile(layerSourcePath) ? await workingFile(layerSourcePath) : layerSourcePath;
   const address = new URL(fileAddress(path), location.href);
   if (address.origin !== location.origin)
@@ -39,7 +39,8 @@ async function filmLayer({ layerSourcePath, layerSourcePosition }: Layer): Promi
   const { nWidth, nHeight, leftTopPosition } = layerSourcePosition;
   const { xPos, yPos } = leftTopPosition;
   const [x = 0, y = 0, width = 0, height = 0] = [xPos, yPos, nWidth, nHeight].map(Number);
-  return { address: address.href, box: [x, y, width, height] };
+  const isSticker = Number(nLayerType) === layerType.LAYER_STICKER;
+  return { address: address.href, box: [x, y, width, height], isSticker };
 }
 
 /** The proposed scenes with what the owner has made of them. */

@@ -31,7 +31,7 @@ async function openScene({ media, parts, layers, ...scene }: FilmScene, times: n
         parts.map(async ({ address, ...part }) => ({ ...part, picture: await load(address) })),
       ),
       layers: await Promise.all(
-        layers.map(async ({ address, box }) => ({ box, picture: await load(address) })),
+        layers.map(async ({ address, ...layer }) => ({ ...layer, picture: await load(address) })),
       ),
     },
     move: async () => video?.move(),
