@@ -90,6 +90,16 @@ test('a crop counts only once it is done', async () => {
   expect([scene?.scale, scene?.yOffset, screen.opened]).toEqual([1, yOffset, undefined]);
 
   await cropTo(55);
+  const zoomed = { ...scene };
+  await touch('Start', [x, y]);
+  await touch('Move', [x, y + 20]);
+  await touch('Start', [x, y + 20], [x + 60, y]);
+  await touch('Move', [x, y + 40], [x + 90, y]);
+  await touch('End');
+  expect([scene, screen.opened?.name]).toEqual([zoomed, 'crop']);
+  onBackkeyDown(screen);
+
+  await cropTo(55);
   restHand();
   // The enlarged photo is there, too.
   await tapAt([20, 360]);
