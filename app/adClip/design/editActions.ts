@@ -12,7 +12,7 @@ import { arrangeLayer, deleteLayer } from '../model/layers';
 import type { ClipScene } from '../model/records';
 import { addToScene } from './adding';
 import { deselect } from './select';
-import { fitSelected, keepLetters, lettersInClip, selectedCaption } from './writing';
+import { fitSelected, keepLetters, lettersInClip, selectedCaption, setLetters } from './writing';
 
 const { font, size, color, ground, opacity, across, down } = rowsOfTexts<ClipScreen>({
   lineOf: selectedCaption,
@@ -66,7 +66,7 @@ export const editActions: EditAction<ClipScreen>[] = [
   {
     ...barButtons.letters,
     offer: (_screen, type) => type === TEXT,
-    rows: [fontRow, { ...size, get: lettersInClip }, color, ground],
+    rows: [fontRow, { ...size, get: lettersInClip, set: setLetters }, color, ground],
   },
   { ...barButtons.paragraph, offer: (_screen, type) => type === TEXT, rows: [across, down] },
   { ...barButtons.copy, offer: (_screen, type) => type === STICKER, act: makeStickerCopy },

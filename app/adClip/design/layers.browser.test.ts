@@ -147,6 +147,23 @@ test('an own caption’s box grows with its words and letters, and goes back wit
   edit.close();
 });
 
+test('letters that a theme’s caption has no room for enlarge its box; smaller ones leave it as it is', () => {
+  screen.selected = 1;
+  const before = boxOf(caption());
+  const letters = sizeRow.get(screen);
+  const edit = screen.hold(0);
+  for (const [size, grows] of [
+    [200, true],
+    [100, false],
+    [190, true],
+  ] as const) {
+    sizeRow.set(screen, size);
+    expect([sizeRow.get(screen), caption().h > Number(before[3])]).toEqual([size, grows]);
+  }
+  edit.cancel();
+  expect([sizeRow.get(screen), ...boxOf(caption())]).toEqual([letters, ...before]);
+});
+
 test('displays of the first generation know neither layers nor opacity of captions', async () => {
   const bar = () => [...document.querySelectorAll('.editBar > button')].map(({ id }) => id);
   const open = (playerType: string) => {

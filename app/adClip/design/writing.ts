@@ -9,17 +9,28 @@ import { newLayer, type SceneLayer } from '../model/records';
 export const selectedCaption = (screen: ClipScreen): SceneLayer =>
   selectedLayer(screen) ?? newLayer({ x: 0, y: 0, w: 0, h: 0 });
 
-/** Has the selected caption read whole after its words or letters have changed: the box of one's own grows for them. */
-export function fitSelected(screen: ClipScreen): void {
+/** Has the box of the selected caption grow for its letters. One's own goes back with them, a theme's keeps its room. */
+function makeRoom(screen: ClipScreen): void {
   const { proposal, former, selected = -1 } = screen;
   const caption = selectedCaption(screen);
   const before = former?.layers[selected] ?? caption;
-  if (!proposal || !caption.isOwn) return;
+  if (!proposal) return;
   const { clip } = proposal;
   const { x, y, w, h } = before;
   Object.assign(caption, { x, y, w, h });
   caption.fontSize = wrappedText(caption, clip.lfdSize, leastLetters).fontSize;
-  Object.assign(caption, boxFor(clip, caption, true, before));
+  Object.assign(caption, boxFor(clip, caption, true, caption.isOwn && before));
+}
+
+/** Has the selected caption read whole in other words or another font: a theme's gets smaller letters in its place. */
+export function fitSelected(screen: ClipScreen): void {
+  if (selectedCaption(screen).isOwn) makeRoom(screen);
+}
+
+/** Gives the selected caption letters of the size that its owner wants. */
+export function setLetters(screen: ClipScreen, fontSize: number): void {
+  selectedCaption(screen).fontSize = fontSize;
+  makeRoom(screen);
 }
 
 /** How large the letters of the selected caption are in the clip. */
