@@ -51,6 +51,10 @@ test('four photos become a clip that is among the videos', { timeout: patience }
   await page.mouse.move(to.x, to.y, { steps: 3 });
   await page.mouse.up();
   await expect.poll(widthOfCrop).toBe(1600);
+  // The card at the end is shown, and the list stays there.
+  await scene(5).tap();
+  await page.locator('#tplFrameId_0-elm_4_1').waitFor();
+  expect(await scene(5).evaluate(({ parentElement }) => parentElement?.scrollLeft)).toBeGreaterThan(0);
   await next.tap();
   await press('Create');
   await page.locator('#adClipPlyIcnDivId').waitFor({ timeout: patience });

@@ -22,7 +22,8 @@ const measureLine = remembered((letters, font) => {
   const foot = document.createElement('i');
   foot.style.display = 'inline-block';
   line.append(letters, foot);
-  line.style.cssText = `position: absolute; visibility: hidden; white-space: pre; font: ${font}`;
+  // One that is wider than a phone's page would have all of it laid out anew, and lists lose their place.
+  line.style.cssText = `position: fixed; visibility: hidden; white-space: pre; font: ${font}`;
   document.body.append(line);
   const { top, height } = line.getBoundingClientRect();
   const { bottom } = foot.getBoundingClientRect();

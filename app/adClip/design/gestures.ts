@@ -91,9 +91,9 @@ export function startDesignStep(screen: ClipScreen): void {
     },
   });
   onGesture(document, '.selected[data-owner]', 'one', gestureOf(screen, forgetting(move)));
+  onGesture(document, '.selected .handle[data-handle]', 'one', gestureOf(screen, forgetting(resize)));
   // Nothing here is done with two fingers: what the first one has moved goes back.
   onGesture(document, '#tplMainContainer', 'two', { begin: () => true });
-  onGesture(document, '.selected .handle[data-handle]', 'one', gestureOf(screen, forgetting(resize)));
   startTaps(screen, timer);
   onCanvasKeys((owner) => {
     if (owner === String(screen.selected)) deselect(screen);
