@@ -41,7 +41,7 @@ export interface SceneLook {
   ground?: string;
   /** what the ground leaves free */
   window?: Box;
-  /** shows an upright photo whole, over a veil */
+  /** shows an upright photo or video whole, over a veil */
   pane?: Box;
   /** run ahead of it, in place of those of the theme's change */
   colours?: readonly string[];
@@ -96,7 +96,9 @@ export interface Theme {
   opening: SceneLook;
   /** These take turns. */
   middle: readonly SceneLook[];
+  /** for photos and videos */
   upright: readonly SceneLook[];
+  /** for the others */
   videos: readonly SceneLook[];
   closing: SceneLook & { bars: number; ground: string; window: Box };
   music: Music;
