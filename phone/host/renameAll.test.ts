@@ -90,6 +90,37 @@ test.each([
   expect(await readdir(join(dataFolder, 'at-work'))).toHaveLength(1);
 });
 
+test('of two saves at once, both that were entered stay when the program is killed', async () => {
+  // The first one's note waits for the second's, if that comes so soon.
+  const code = `
+    import promises from 'node:fs/promises';
+    import { syncBuiltinESMExports } from 'node:module';
+    const { rm } = promises;
+    let noted = 0;
+    promises.rm = async (place, options) => {
+      if (/renames$/.test(place)) {
+        if (++noted === 2) process.kill(process.pid, 'SIGKILL');
+        await new Promise((resolve) => setTimeout(resolve, 500));
+      }
+      return rm(place, options);
+    };
+    syncBuiltinESMExports();`;
+  const NODE_OPTIONS = `--import=data:text/javascript,${encodeURIComponent(code)}`;
+  const dataFolder = await withFolders();
+  const { program, output, spoke } = await startProgram({ LUMENFOLD_DATA: dataFolder, NODE_OPTIONS });
+  await spoke;
+  const address = /http:\S+(?=\/)/.exec(output())?.[0] ?? '';
+  const ended = once(program, 'exit');
+  const made = await makeNew({ address });
+  await Promise.allSettled(made.map((exchange) => call({ address }, 'replaceAll', [exchange], entry)));
+  await ended;
+  const host = await startHost({ dataFolder });
+  expect([await contentsOf(dataFolder), await namesIn(host)]).toEqual([
+    ['after', 'after'],
+    ['Week', 'Week'],
+  ]);
+});
+
 test('folders are replaced and entered together; one without a new one goes', async () => {
   const dataFolder = await withFolders();
   const host = await startHost({ dataFolder });
