@@ -40,14 +40,14 @@ export async function createScheduleName(givenNames: string[]): Promise<string> 
   return name;
 }
 
-/** Names a new playlist of a schedule; answers its playlist counter as well. */
+/** Names a new playlist of a schedule, whose playlists lie in a folder; answers its playlist counter as well. */
 export async function createPlayListName(
-  scheduleName: string,
+  playlistFolder: string,
   playlists: PlaylistEntry[],
   playlistCounter: number,
 ): Promise<{ name: string; counter: number }> {
   const taken = playlists.map(({ value }) => value);
   const named = freePlaylistName(text('Schedule', 'PDW_SID_MIX_PLAYLIST'), taken, playlistCounter);
-  await clearDirectory(`${foldersOfSchedule(scheduleName).playlists}/${named.name}`);
+  await clearDirectory(`${playlistFolder}/${named.name}`);
   return named;
 }

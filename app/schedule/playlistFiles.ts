@@ -1,32 +1,30 @@
 import { files } from '../common/plugins/files';
-import { foldersOfSchedule } from '../data/copies';
 import type { Array_CustomPlaylist, response } from '../data/model/records';
 import { getTemplateIDArray } from '../data/scheduleFiles';
 import { updatePlaylistBars } from './model/bars';
 import { createPlayListXML, playlistOfSchedule, readPlaylist } from './model/playlistDocument';
 
-const playlistFile = (scheduleName: string, name: string) =>
-  `${foldersOfSchedule(scheduleName).playlists}/${name}/${name}.xml`;
+const playlistFile = (playlistFolder: string, name: string) => `${playlistFolder}/${name}/${name}.xml`;
 
 /** Writes a playlist's document. */
-export function savePlayListXMLData(scheduleName: string, playlist: Array_CustomPlaylist): Promise<void> {
-  return files.write(playlistFile(scheduleName, playlist.Name), createPlayListXML(playlist));
+export function savePlayListXMLData(playlistFolder: string, playlist: Array_CustomPlaylist): Promise<void> {
+  return files.write(playlistFile(playlistFolder, playlist.Name), createPlayListXML(playlist));
 }
 
 /** Saves a changed playlist; the schedule's bars follow it as long as it isn't empty. Answers whether some did. */
 export async function savePlaylistContent(
   schedule: response,
-  scheduleName: string,
+  playlistFolder: string,
   playlist: Array_CustomPlaylist,
 ): Promise<boolean> {
   playlist.TimeStamp = Date.now();
-  await savePlayListXMLData(scheduleName, playlist);
+  await savePlayListXMLData(playlistFolder, playlist);
   return playlist.CustomContent.length > 0 && updatePlaylistBars(schedule, playlist);
 }
 
 /** A playlist as its document has it; items whose design is gone are marked. */
-async function readPlaylistFile(scheduleName: string, name: string): Promise<Array_CustomPlaylist> {
-  const file = playlistFile(scheduleName, name);
+async function readPlaylistFile(playlistFolder: string, name: string): Promise<Array_CustomPlaylist> {
+  const file = playlistFile(playlistFolder, name);
   if (!(await files.exists(file))) return { Name: name, TimeStamp: 0, CustomContent: [] };
   return readPlaylist(await files.readText(file), getTemplateIDArray());
 }
@@ -37,12 +35,12 @@ async function readPlaylistFile(scheduleName: string, name: string): Promise<Arr
  */
 export async function loadPlayListData(
   schedule: response,
-  scheduleName: string,
+  playlistFolder: string,
   name: string,
 ): Promise<Array_CustomPlaylist> {
-  const stored = await readPlaylistFile(scheduleName, name);
+  const stored = await readPlaylistFile(playlistFolder, name);
   const known = playlistOfSchedule(stored, schedule);
-  if (known) await savePlaylistContent(schedule, scheduleName, known);
+  if (known) await savePlaylistContent(schedule, playlistFolder, known);
   const playlist = known ?? stored;
   return { ...playlist, CustomContent: playlist.CustomContent.filter(({ isDeleted }) => !isDeleted) };
 }

@@ -44,6 +44,8 @@ export interface ScheduleScreen {
   givenNames: string[];
   /** the schedule's playlists, as the panel lists them */
   playlists: PlaylistEntry[];
+  /** where their documents lie: with the schedule, or aside until its first save, as others may take its name before */
+  playlistFolder: string;
   /** playlists that are no longer on the week; their folders go with the next save */
   removedPlaylists: string[];
   week: WeekState;
@@ -67,6 +69,7 @@ export function newScreen(opening: Opening, draw: () => void): ScheduleScreen {
     isUntouched: false,
     givenNames: [],
     playlists: [],
+    playlistFolder: '',
     removedPlaylists: [],
     week: newWeekState(),
     playlistInAction: '',

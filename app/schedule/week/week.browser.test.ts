@@ -57,7 +57,8 @@ function show(...bars: string[]): void {
       root,
     );
   const state = { isChanged: false, isUntouched: true, removedPlaylists: [], week: newWeekState() };
-  screen = { ...state, schedule, draw } as unknown as ScheduleScreen;
+  const playlistFolder = '.Quillnest/Week tests/Playlist/Schedule 01';
+  screen = { ...state, schedule, playlistFolder, draw } as unknown as ScheduleScreen;
   startWeek(screen, root);
   draw();
 }
@@ -289,7 +290,7 @@ test('a design or playlist gets three hours where it is dropped', async () => {
   expect(element('.landing')).toBeNull();
 
   const playlist = { Name: 'Playlist   01', TimeStamp: 1, CustomContent: [] };
-  await savePlayListXMLData('Schedule 01', playlist);
+  await savePlayListXMLData(screen.playlistFolder, playlist);
   expect(await dropOnWeek(screen, { playlist: playlist.Name }, { x, y })).toEqual({
     refusal: 'Empty playlists cannot be added to the schedule.',
   });
