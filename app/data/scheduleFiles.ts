@@ -21,14 +21,18 @@ export function filesOfSchedule(name: string, programId: string) {
   };
 }
 
+/** A schedule with the text of the document that it was read from. */
+type ScheduleFile = ReadSchedule & { document: string };
+
 /** Reads a saved schedule. Another screen may have saved it a moment ago, with a design that is as new. */
-export async function readScheduleFile(path: string): Promise<ReadSchedule> {
+export async function readScheduleFile(path: string): Promise<ScheduleFile> {
   await getTemplateInfo();
-  return readSchedule(await files.readText(path), getTemplateIDArray());
+  const document = await files.readText(path);
+  return { ...readSchedule(document, getTemplateIDArray()), document };
 }
 
 /** Reads a saved schedule that will be edited: its orientation becomes that of the screen. */
-export async function openSchedule(path: string): Promise<ReadSchedule> {
+export async function openSchedule(path: string): Promise<ScheduleFile> {
   const read = await readScheduleFile(path);
   setSessionStorageValue('orientationType', read.schedule.Program[0].TemplateOrientation);
   return read;

@@ -13,7 +13,7 @@ import { activeDesigns } from '../data/scheduleFiles';
 import { savedSchedules } from '../data/scheduleIndex';
 import { beginSchedule, loadSchedule } from './loading';
 import { hideOpenMenus } from './menus';
-import { type AfterSave, isFull, saveAs, saveUnderName, saveUnlessTaken, showFull } from './saving';
+import { type AfterSave, isFull, saveOwn, saveUnderName, showFull } from './saving';
 import { hasBars, nameOf, pathOf, type ScheduleScreen } from './scheduleScreen';
 
 /*
@@ -30,10 +30,6 @@ function leave(screen: ScheduleScreen, isAsked: boolean, go: () => void, save: (
   if (isAsked) askToSave(save, go);
   else go();
 }
-
-/** A default name may have been given to another schedule since. */
-const saveOwn = (screen: ScheduleScreen, then: AfterSave) =>
-  (screen.isFirstTime ? saveUnlessTaken : saveAs)(screen, nameOf(screen), then);
 
 /** Leaves the screen. A schedule that was begun on this visit is saved under a name that the user chooses. */
 function leaveScreen(screen: ScheduleScreen, go: () => void): void {

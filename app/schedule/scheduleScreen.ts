@@ -30,6 +30,11 @@ export interface ScheduleScreen {
   opening: Opening;
   /** Its `ScheduleName` is also the name of its folders. */
   schedule: response;
+  /**
+   * what its document may say as far as this screen knows: what was read or saved last, and what it has tried to save
+   * since, as the answer may have been lost
+   */
+  documents: string[];
   /** The schedule was begun on this visit, not read. */
   isNew: boolean;
   /** The schedule was never saved. */
@@ -62,6 +67,7 @@ export function newScreen(opening: Opening, draw: () => void): ScheduleScreen {
   return {
     opening,
     schedule: emptySchedule('', ''),
+    documents: [],
     isNew: false,
     isFirstTime: false,
     isBegunEmpty: false,

@@ -1,6 +1,7 @@
 import { html } from 'lit-html';
 import { text } from '../../../base/model/texts';
 import { hideKeyboardForcely } from '../keyboard';
+import { files } from '../plugins/files';
 import { showFailure } from '../toast';
 import { lockedWhile } from './busyWhile';
 import { ask, genericYesNoPopUp } from './dialog';
@@ -27,24 +28,34 @@ export function askToSave(yes: () => void, no: () => void): void {
 export const askToOverwrite = (save: () => void, askAgain: () => void): void =>
   genericYesNoPopUp(text('Schedule', 'PDX_SID_NAME_ALREAY_USE_OVERWRITE'), save, askAgain);
 
+/** Whether a document is as its screen knows it. One that is gone has nothing that could be lost. */
+const isKnown = async (path: string, known: string[]): Promise<boolean> =>
+  known.length > 0 && (!(await files.exists(path)) || known.includes(await files.readText(path)));
+
 /**
- * Saves under a name that may be another's, which is asked for first. The list is read anew: a second tab may have saved
- * one since.
+ * Saves under a name, after a question where that takes away what somebody has saved: another work of that name, or
+ * what a second tab or device has made of this one. `finding` answers where the document of that name lies, if there is
+ * one by now; `known` are the texts that this screen may have left there.
  */
 export async function askIfTaken(
-  reading: Promise<void>,
-  isTaken: () => boolean,
-  save: () => void,
+  finding: Promise<string | undefined>,
+  known: string[],
+  save: () => void | Promise<void>,
   askAgain: () => void,
 ): Promise<void> {
+  const looking = async () => {
+    const path = await finding;
+    return path !== undefined && !(await isKnown(path, known));
+  };
+  let isTaken: boolean;
   try {
-    await lockedWhile(reading);
+    isTaken = await lockedWhile(looking());
   } catch (error) {
     showFailure(error as Error, 'askIfTaken');
     return;
   }
-  if (isTaken()) askToOverwrite(save, askAgain);
-  else save();
+  if (isTaken) askToOverwrite(save, askAgain);
+  else await save();
 }
 
 const longestName = 25;

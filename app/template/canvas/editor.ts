@@ -82,6 +82,11 @@ export interface Editor extends Edited, Workbench<Editor> {
   isWarnedOfSource?: true;
   /** The canvas shows nothing but the design: its picture is taken. */
   isPictured?: boolean;
+  /**
+   * what the design's document may say as far as this screen knows: what was read or saved last, and what it has tried
+   * to save since, as the answer may have been lost
+   */
+  documents: string[];
   /** how many stickers and menu boards this screen has written, in all its documents: their numbers go on */
   written: { StickerCount: number; tableCount: number };
 
@@ -122,6 +127,7 @@ export function newEditor(design: Design, window: Size, refuse: Editor['refuse']
     },
     shown: {},
     dropTarget: '',
+    documents: [],
     written: { StickerCount: 0, tableCount: 0 },
     weathers: new Map(),
     weatherPacks: 0,

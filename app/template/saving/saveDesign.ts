@@ -82,6 +82,7 @@ export async function saveDesign(editor: Editor, name: string, last?: SavedCopie
     [...(last?.copies ?? [])].map(([source, copy]) => [source, `${last?.folder}/${copy}`]),
   );
   const lfdFile = documentPath(design, name);
+  editor.documents.push(document);
   await replaceFolders(
     [path],
     async (made) => {
@@ -101,5 +102,6 @@ export async function saveDesign(editor: Editor, name: string, last?: SavedCopie
       durationOf(design),
     ),
   );
+  editor.documents = [document];
   return { folder, copies: saving.copies };
 }

@@ -62,6 +62,22 @@ const namesBeside = ({ editor }: EditorScreen) => getTemplateNameList(editor.des
 const newName = (screen: EditorScreen) =>
   freeNumberedName(text('template', 'COM_TEXT_TEMPLATE_P'), namesBeside(screen));
 
+/** Saves the design under a name, after a question where that takes away what somebody has saved. */
+function saveUnlessTaken(
+  screen: EditorScreen,
+  name: string,
+  then: AfterSave,
+  askAgain: () => void,
+  known: string[] = [],
+): void {
+  const isPresent = () => namesBeside(screen).includes(name);
+  const save = () => (isPresent() || isAddTemplateAllowed() ? saveAs(screen, name, then) : showFull());
+  const finding = getTemplateInfo().then(() =>
+    isPresent() ? documentPath(screen.editor.design, name) : undefined,
+  );
+  askIfTaken(finding, known, save, askAgain);
+}
+
 /** Asks for a name and saves the design under it. */
 export function saveUnderName(
   screen: EditorScreen,
@@ -70,25 +86,21 @@ export function saveUnderName(
 ): void {
   askForName('renameProj', offered, (typed) => {
     const name = scrubName(typed, 'name').trim();
-    if (!isDesignName(name)) return;
-    const isTaken = () => namesBeside(screen).includes(name);
-    const save = () => {
-      if (isTaken() || isAddTemplateAllowed()) saveAs(screen, name, then);
-      else showFull();
-    };
-    askIfTaken(getTemplateInfo(), isTaken, save, () => saveUnderName(screen, then));
+    if (isDesignName(name)) saveUnlessTaken(screen, name, then, () => saveUnderName(screen, then));
   });
+}
+
+export function saveAsCustomTemplate(screen: EditorScreen, then: AfterSave = stay): void {
+  if (isAddTemplateAllowed()) saveUnderName(screen, then, newName(screen));
+  else showFull();
 }
 
 /** Saves a design where it was saved last; a new one gets a name. */
 export function saveCustomTemplate(screen: EditorScreen, then: AfterSave = stay): void {
-  if (screen.name) saveAs(screen, screen.name, then);
+  const { name, editor } = screen;
+  const saveAsAnother = () => saveAsCustomTemplate(screen, then);
+  if (name) saveUnlessTaken(screen, name, then, saveAsAnother, editor.documents);
   else saveUnderName(screen, then);
-}
-
-export function saveAsCustomTemplate(screen: EditorScreen): void {
-  if (isAddTemplateAllowed()) saveUnderName(screen, stay, newName(screen));
-  else showFull();
 }
 
 /** Goes on to something else, after a question if something would be lost. */

@@ -1,5 +1,6 @@
 import { text } from '../../../base/model/texts';
 import {
+  getTemplateInfo,
   isAddTemplateAllowed,
   savedTemplates,
   updateTemplateFromDB,
@@ -52,11 +53,13 @@ const openNewestWeek = (screen: EditorScreen) =>
 /** Plans the design as it was saved last; the week takes the first one of the list. */
 async function planSaved(screen: EditorScreen): Promise<void> {
   const { design } = screen.editor;
-  const row = savedTemplates().find(
-    ({ templateName, playerType }) =>
-      templateName === `${screen.name}.LFD` && playerType === design.modelType,
-  );
   try {
+    // A second device may have deleted it since.
+    await getTemplateInfo();
+    const row = savedTemplates().find(
+      ({ templateName, playerType }) =>
+        templateName === `${screen.name}.LFD` && playerType === design.modelType,
+    );
     if (row) {
       const { templateName, tempPath, thumbPath, categoryName, orientationType, playerType, duration } = row;
       await updateTemplateFromDB(
