@@ -1,3 +1,4 @@
+import { takenName } from '../../base/model/names';
 import { xmlText } from '../../base/model/xml';
 import {
   getNewTemplatePath,
@@ -49,10 +50,10 @@ export async function copyTemplate(template: SavedTemplate): Promise<void> {
 
 /** "Lunch" becomes "Lunch_01", or the next number that no folder has. */
 async function createSchName(parent: string, name: string): Promise<string> {
-  const taken = new Set((await files.listFolder(parent))?.map((entry) => entry.name));
+  const taken = (await files.listFolder(parent))?.map((entry) => entry.name) ?? [];
   for (let number = 1; ; number++) {
     const copy = `${name}_${String(number).padStart(2, '0')}`;
-    if (!taken.has(copy)) return copy;
+    if (!takenName(taken, copy)) return copy;
   }
 }
 

@@ -1,3 +1,4 @@
+import { takenName } from '../../base/model/names';
 import { text } from '../../base/model/texts';
 import { getUrlVars, setUrlVars } from '../common/navigation';
 import { showToast } from '../common/toast';
@@ -77,11 +78,15 @@ export function saveUnlessTaken(
   askAgain: () => void = () => saveUnderName(screen, then),
   known: string[] = [],
 ): Promise<void> {
-  const present = () => savedSchedules().find(({ scheduleName }) => scheduleName === name);
+  const present = () => {
+    const schedules = savedSchedules();
+    const names = schedules.map(({ scheduleName }) => scheduleName);
+    return schedules[names.indexOf(takenName(names, name) ?? '')];
+  };
   return askIfTaken(
     getScheduleInfo().then(() => present()?.scheuleFilePath),
     known,
-    () => saveAs(screen, name, then),
+    () => saveAs(screen, present()?.scheduleName ?? name, then),
     askAgain,
   );
 }

@@ -14,7 +14,7 @@ import {
 import { files } from '../common/plugins/files';
 import { setLocalStorageValue, setSessionStorageValue } from '../common/stores';
 import { setSystemRootPath } from '../common/systemRoot';
-import { closeGenericPopUp, genericPopUpObj } from '../common/widgets/dialog';
+import { genericPopUpObj } from '../common/widgets/dialog';
 import { deleteSchedule } from '../data/deletions';
 import { populateTemplateList } from '../data/handOver';
 import { type Array_CustomPlaylist, barsOf, type response } from '../data/model/records';
@@ -269,16 +269,19 @@ describe('a schedule that is there already', () => {
   });
 });
 
-test('a name that another tab has given to a schedule is asked for first', async () => {
-  const schedule = await createNewSchedule([], true);
-  const { ScheduleName } = schedule.Program[0];
+test('a name that another tab has given to a schedule is asked for first, however it is written', async () => {
+  const screen = newScreen(readOpening({ category: 'C' }), () => {});
+  await beginSchedule(screen);
+  const { ScheduleName } = screen.schedule.Program[0];
   await save(await createNewSchedule([], true), ScheduleName);
   // This tab hasn't heard of it.
   sessionStorage.removeItem('SCHEDULE_INFO');
-  const opened = newScreen(readOpening({ category: 'C' }), () => {});
-  await saveUnlessTaken({ ...opened, schedule, isFirstTime: true }, ScheduleName);
+  await saveUnlessTaken(screen, ScheduleName.toUpperCase());
   expect(document.body.textContent).toContain('This name is already in use. Overwrite?');
-  closeGenericPopUp();
+  const [former] = savedSchedules();
+  document.getElementById('PopUpBtn_1')?.click();
+  await expect.poll(() => savedSchedules()[0]?.scheduleId).not.toBe(former?.scheduleId);
+  expect(savedSchedules().map(({ scheduleName }) => scheduleName)).toEqual([ScheduleName]);
 });
 
 describe('a saved week that is open on two devices', () => {

@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { cleanTyped, goKeyName, type NameSet, scrubName } from './names';
+import { cleanTyped, goKeyName, type NameSet, scrubName, takenName } from './names';
 
 test.each<[NameSet, string, string]>([
   ['name', 'Menu*Board', 'MenuBoard'],
@@ -31,6 +31,15 @@ test.each([
 ])('while typing, "%s" becomes "%s"', (typed, expected) => {
   const { text, caret } = cleanTyped(typed.replace('|', ''), typed.indexOf('|'), 'name');
   expect(`${text.slice(0, caret)}|${text.slice(caret)}`).toBe(expected);
+});
+
+test.each([
+  [['Menu', 'MENU'], 'menu', 'Menu'],
+  [['MENU', 'Menu'], 'Menu', 'Menu'],
+  [['Küche'], 'KÜCHE', 'Küche'],
+  [['Menu 2'], 'Menu', undefined],
+])('beside %j, "%s" would replace "%s"', (names, wanted, expected) => {
+  expect(takenName(names, wanted)).toBe(expected);
 });
 
 describe('the Go key', () => {

@@ -47,6 +47,15 @@ export function goKeyName(text: string, caret: number): string {
   return text.slice(0, caret).replace(/\s{1,2}$/, '') + text.slice(caret);
 }
 
+/**
+ * The one of some names that another one would replace. Letter case doesn't count: Macs and Windows take "Menu" and
+ * "menu" for one name.
+ */
+export function takenName(names: string[], wanted: string): string | undefined {
+  const small = wanted.toLowerCase();
+  return names.includes(wanted) ? wanted : names.find((name) => name.toLowerCase() === small);
+}
+
 /** The folder beside the designs that holds handwriting. */
 export const handwritingFolder = 'Kalim';
 

@@ -7,7 +7,7 @@ test.each([
   [[], 'Schedule 01'],
   [['Schedule 01', 'Schedule 03'], 'Schedule 02'],
   [first(9), 'Schedule 10'],
-  [['schedule 01'], 'Schedule 01'],
+  [['schedule 01'], 'Schedule 02'],
 ])('beside %j a schedule becomes "%s"', (taken, name) =>
   expect(freeNumberedName('Schedule', taken)).toBe(name),
 );

@@ -1,3 +1,5 @@
+import { takenName } from './names';
+
 /** A label with a number in two digits. */
 export const numbered = (label: string, number: number, separator = ' ') =>
   `${label}${number < 10 ? ' 0' : separator}${number}`;
@@ -5,6 +7,6 @@ export const numbered = (label: string, number: number, separator = ' ') =>
 /** The first default name that isn't taken, such as "Schedule 01". */
 export function freeNumberedName(label: string, taken: string[]): string {
   let number = 1;
-  while (taken.includes(numbered(label, number))) number++;
+  while (takenName(taken, numbered(label, number))) number++;
   return numbered(label, number);
 }

@@ -86,16 +86,17 @@ test('a video comes with its still', async () => {
 
 test('a name in use is refused, or its video gives way with all that belongs to it', async () => {
   const host = await startHost();
-  const send = async (content: string, width: number, more: Partial<MediumOnItsWay>) => {
+  // Macs and Windows take "Clip" and "clip" for one name.
+  const send = async (name: string, content: string, width: number, more: Partial<MediumOnItsWay>) => {
     const still = await picture(width, 360);
     const told = { kind: 'video', width, height: 360, duration: 1000, still: still.length, ...more } as const;
-    return add(host, 'clip.mp4', Buffer.concat([still, Buffer.from(content)]), told);
+    return add(host, name, Buffer.concat([still, Buffer.from(content)]), told);
   };
-  await send('first', 640, { taken: 'refuse' });
-  await expect(send('second', 320, { taken: 'refuse' })).rejects.toThrow('NAME_IN_USE');
+  await send('clip.mp4', 'first', 640, { taken: 'refuse' });
+  await expect(send('Clip.mp4', 'second', 320, { taken: 'refuse' })).rejects.toThrow('NAME_IN_USE');
   expect(await (await fetch(`${host.address}/media/clip.mp4`)).text()).toBe('first');
 
-  const { id } = await send('second', 320, { taken: 'replace', order: 5 });
+  const { id } = await send('Clip.mp4', 'second', 320, { taken: 'replace', order: 5 });
   expect(await (await fetch(`${host.address}/media/clip.mp4`)).text()).toBe('second');
   expect(await call(host, 'listMedia')).toMatchObject([{ id, name: 'clip.mp4', width: 320 }]);
   expect(await call(host, 'copyMedium', 'clip.mp4')).toMatchObject({ width: 320 });

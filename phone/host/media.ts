@@ -1,6 +1,7 @@
 import { existsSync, mkdirSync, readdirSync, renameSync, rmSync } from 'node:fs';
 import { writeFile } from 'node:fs/promises';
 import { dirname, join, parse } from 'node:path';
+import { takenName } from '../../base/model/names';
 import { freeName } from '../../base/model/paths';
 import type { Entry } from '../contract/databases';
 import type { FilePath } from '../contract/files';
@@ -76,10 +77,11 @@ export function listMedia({ data, databases }: MediaStore): Medium[] {
 function nameFor({ data, databases }: MediaStore, wanted: string, taken?: WhenTaken): string {
   const { name, ext } = parse(wanted.replace(/[/\\|\p{Cc}]/gu, '_'));
   const clean = [...name].slice(0, longestStem).join('') + ext;
-  const listed = new Set(look<Medium>(databases, 'SELECT name FROM media').map((medium) => medium.name));
-  const isTaken = (free: string) => listed.has(free) || existsSync(join(data.media, free));
+  const listed = look<Medium>(databases, 'SELECT name FROM media').map((medium) => medium.name);
+  const small = new Set(listed.map((one) => one.toLowerCase()));
+  const isTaken = (free: string) => small.has(free.toLowerCase()) || existsSync(join(data.media, free));
   if (taken === 'refuse' && isTaken(clean)) throw failure(409, nameInUse);
-  return taken === 'replace' ? clean : freeName(clean, isTaken);
+  return taken === 'replace' ? (takenName(listed, clean) ?? clean) : freeName(clean, isTaken);
 }
 
 /**

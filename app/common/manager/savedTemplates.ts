@@ -1,3 +1,4 @@
+import { takenName } from '../../../base/model/names';
 import { mirroredTable, statement } from '../mirroredTable';
 import { getActivePlayerType, getContentsRootPath } from '../playerType';
 import { files } from '../plugins/files';
@@ -143,13 +144,13 @@ export function isAddTemplateAllowed(): boolean {
 export function getNewTemplatePath(folderPath: string): string {
   const split = folderPath.lastIndexOf('/') + 1;
   const name = folderPath.slice(split);
-  const taken = new Set([
+  const taken = [
     ...takenFolders,
     ...savedTemplates().map(({ tempPath }) => tempPath.slice(0, tempPath.lastIndexOf('/'))),
-  ]);
+  ];
   for (let number = 1; ; number++) {
     const ending = `_${String(number).padStart(2, '0')}`;
     const path = folderPath.slice(0, split) + name.slice(0, longestName - ending.length).trimEnd() + ending;
-    if (!taken.has(path)) return path;
+    if (!takenName(taken, path)) return path;
   }
 }

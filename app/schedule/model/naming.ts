@@ -1,3 +1,4 @@
+import { takenName } from '../../../base/model/names';
 import { numbered } from '../../../base/model/numberedNames';
 
 /**
@@ -12,8 +13,8 @@ export function freePlaylistName(
   const count = taken.length + 1;
   // The label ends in blanks of its own.
   const nameOf = (number: number) => numbered(label, number, '');
-  let number = counter > count || taken.includes(nameOf(count)) ? 1 : count;
-  while (taken.includes(nameOf(number))) number++;
+  let number = counter > count || takenName(taken, nameOf(count)) ? 1 : count;
+  while (takenName(taken, nameOf(number))) number++;
   return { name: nameOf(number), counter: Math.max(counter, count + 1) };
 }
 

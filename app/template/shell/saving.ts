@@ -1,4 +1,4 @@
-import { isDesignName, scrubName } from '../../../base/model/names';
+import { isDesignName, scrubName, takenName } from '../../../base/model/names';
 import { freeNumberedName } from '../../../base/model/numberedNames';
 import { text } from '../../../base/model/texts';
 import {
@@ -70,11 +70,13 @@ function saveUnlessTaken(
   askAgain: () => void,
   known: string[] = [],
 ): void {
-  const isPresent = () => namesBeside(screen).includes(name);
-  const save = () => (isPresent() || isAddTemplateAllowed() ? saveAs(screen, name, then) : showFull());
-  const finding = getTemplateInfo().then(() =>
-    isPresent() ? documentPath(screen.editor.design, name) : undefined,
-  );
+  const present = () => takenName(namesBeside(screen), name);
+  const finding = getTemplateInfo().then(() => {
+    const taken = present();
+    return taken && documentPath(screen.editor.design, taken);
+  });
+  const save = () =>
+    present() || isAddTemplateAllowed() ? saveAs(screen, present() ?? name, then) : showFull();
   askIfTaken(finding, known, save, askAgain);
 }
 

@@ -1,4 +1,5 @@
 import { rootPath } from '../../../base/model/folders';
+import { takenName } from '../../../base/model/names';
 import type { GalleryItem } from '../../contract/gallery';
 import { callHost } from '../host';
 import { allThatSucceed, copyItems } from './items';
@@ -12,13 +13,13 @@ export async function storeBackgrounds(items: GalleryItem[]): Promise<GalleryIte
   const listed = await Promise.all(
     [folder, asideFolder].map((place) => callHost('listFolder', `${place}/actual`)),
   );
-  const taken = new Set(listed.flatMap((entries) => entries?.map(({ name }) => name) ?? []));
+  const taken = listed.flatMap((entries) => entries?.map(({ name }) => name) ?? []);
   const freeName = ({ fileName, imgPath }: GalleryItem) => {
     const ending = imgPath.slice(imgPath.lastIndexOf('.'));
     const stem = fileName.replace(/\.\w+$/, '');
     let name = stem + ending;
-    for (let number = 2; taken.has(name); number++) name = `${stem}-${number}${ending}`;
-    taken.add(name);
+    for (let number = 2; takenName(taken, name); number++) name = `${stem}-${number}${ending}`;
+    taken.push(name);
     return name;
   };
   const store = async (item: GalleryItem) => {
