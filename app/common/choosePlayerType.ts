@@ -1,6 +1,7 @@
 import { contentsRootOf, QKN_MODEL } from '../../base/model/playerTypes';
 import { logError } from './logger';
 import { getTemplateInfo } from './manager/savedTemplates';
+import { keepPlayerType } from './playerType';
 import { mUtilityManager } from './plugins/utilityManager';
 import { setLocalStorageValue } from './stores';
 
@@ -19,6 +20,7 @@ export async function setActivePlayerType(type: number): Promise<boolean> {
   if (accepted) setLocalStorageValue('player_type', type);
   else localStorage.removeItem('player_type');
   setLocalStorageValue('CONTENTS_ROOT', contentsRootOf(accepted ? type : QKN_MODEL));
+  keepPlayerType();
   await getTemplateInfo();
   return accepted;
 }

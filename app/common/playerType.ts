@@ -1,9 +1,26 @@
 import { getParseIntInDec } from '../../base/model/numbers';
-import { isModelType, JVX_MODEL, type ModelType, QKN_MODEL } from '../../base/model/playerTypes';
+import {
+  contentsRootOf,
+  isModelType,
+  JVX_MODEL,
+  type ModelType,
+  modelTypeOf,
+  QKN_MODEL,
+} from '../../base/model/playerTypes';
 import { getLocalStorageValue } from './stores';
+
+/** The model type that this page works for. Another one may be chosen in a second tab: that is for other pages. */
+let ownType: ModelType | undefined;
+
+/** Has this page stay with the type of the design or schedule that it opens, or else with the one chosen last. */
+export function keepPlayerType(path = ''): void {
+  ownType = undefined;
+  ownType = modelTypeOf(path) ?? getActivePlayerType();
+}
 
 /** The model type of the displays that the app designs for. */
 export function getActivePlayerType(): ModelType {
+  if (ownType) return ownType;
   const type = getParseIntInDec(getLocalStorageValue('player_type'));
   return isModelType(type) ? type : QKN_MODEL;
 }
@@ -15,5 +32,5 @@ export function getUnSupportedPlayerType(): number {
 
 /** The folder of the active model type's designs and schedules, below the root. */
 export function getContentsRootPath(): string {
-  return getLocalStorageValue('CONTENTS_ROOT');
+  return ownType ? contentsRootOf(ownType) : getLocalStorageValue('CONTENTS_ROOT');
 }

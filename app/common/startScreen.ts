@@ -6,8 +6,9 @@ import { restoreViewAfterKeyboard } from './keyboard';
 import { loadLocale } from './language';
 import { logError } from './logger';
 import { getTemplateInfo } from './manager/savedTemplates';
+import { getUrlVars } from './navigation';
 import { enterPage } from './place';
-import { getActivePlayerType } from './playerType';
+import { getActivePlayerType, keepPlayerType } from './playerType';
 import { setLocalStorageValue } from './stores';
 import { setResourceServer, setSystemRootPath } from './systemRoot';
 import { tamberActiveClass } from './widgets/pressed';
@@ -28,6 +29,8 @@ export async function startScreen(ready: (facts: PhoneFacts) => void | Promise<v
   addEventListener('pagehide', () => document.documentElement.classList.add('starting'));
   addEventListener('pageshow', ({ persisted }) => persisted && location.reload());
   setLocalStorageValue('CONTENTS_ROOT', contentsRootOf(getActivePlayerType()));
+  const { templatePath, schedulePath } = getUrlVars();
+  keepPlayerType(templatePath || schedulePath);
   const reveal = () => document.documentElement.classList.remove('starting');
   let facts: PhoneFacts;
   try {

@@ -47,6 +47,13 @@ export function contentsRootOf(type: number): string {
   return `${rootPath}/${playerTypes[type]?.folder ?? 'QKN'}`;
 }
 
+/** The type among whose designs and schedules a path leads, if it is one of those; slashes may be encoded. */
+export function modelTypeOf(path: string): ModelType | undefined {
+  const [root, folder] = path.split(/\/|%2F/);
+  const found = Object.entries(playerTypes).find(([, type]) => root === rootPath && type.folder === folder);
+  return found && (Number(found[0]) as ModelType);
+}
+
 /** The type of the display that reports a device code; an unknown code counts as `QKN_MODEL`. */
 export function getPlayerTypeWithModelCode(code: string): number {
   const found = Object.entries(playerTypes).find(([, { deviceCode }]) => deviceCode === code.toLowerCase());
