@@ -35,12 +35,12 @@ const isKnown = async (path: string, known: string[]): Promise<boolean> =>
 /**
  * Saves under a name, after a question where that takes away what somebody has saved: another work of that name, or
  * what a second tab or device has made of this one. `finding` answers where the document of that name lies, if there is
- * one by now; `known` are the texts that this screen may have left there.
+ * one by now; `known` are the texts that this screen may have left there. `save` hears whether the user was asked.
  */
 export async function askIfTaken(
   finding: Promise<string | undefined>,
   known: string[],
-  save: () => void | Promise<void>,
+  save: (isAsked: boolean) => void | Promise<void>,
   askAgain: () => void,
 ): Promise<void> {
   const looking = async () => {
@@ -54,8 +54,8 @@ export async function askIfTaken(
     showFailure(error as Error, 'askIfTaken');
     return;
   }
-  if (isTaken) askToOverwrite(save, askAgain);
-  else await save();
+  if (isTaken) askToOverwrite(() => save(true), askAgain);
+  else await save(false);
 }
 
 const longestName = 25;

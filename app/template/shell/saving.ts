@@ -5,6 +5,8 @@ import {
   getTemplateInfo,
   getTemplateNameList,
   isAddTemplateAllowed,
+  templatesOf,
+  updateTemplateFromDB,
 } from '../../common/manager/savedTemplates';
 import { getUrlVars, setUrlVars } from '../../common/navigation';
 import { showFailure, showToast } from '../../common/toast';
@@ -37,13 +39,34 @@ export function setName(screen: EditorScreen, name: string): void {
   setUrlVars({ ...others, ...(name && { templatePath: documentPath(screen.editor.design, name) }) });
 }
 
-/** Saves the design, in place of another one if that has the name. Nothing can be touched meanwhile. */
-async function saveAs(screen: EditorScreen, name: string, then: AfterSave): Promise<void> {
+/** Brings the design as it was saved last to the top of the list. A second device may have deleted it since. */
+export async function listFirst({ name, editor }: EditorScreen): Promise<void> {
+  await getTemplateInfo();
+  const row = templatesOf(editor.design.modelType).find(({ templateName }) => templateName === `${name}.LFD`);
+  if (!row) return;
+  const { templateName, tempPath, thumbPath, categoryName, orientationType, playerType, duration } = row;
+  await updateTemplateFromDB(
+    templateName,
+    tempPath,
+    thumbPath,
+    categoryName,
+    orientationType,
+    playerType,
+    duration,
+  );
+}
+
+/**
+ * Saves the design, in place of another one if that has the name, unless it is there already as it is. Nothing can be
+ * touched meanwhile.
+ */
+async function saveAs(screen: EditorScreen, name: string, then: AfterSave, isThere: boolean): Promise<void> {
   const { editor } = screen;
   closeAll(screen);
   lockScreen();
   try {
-    screen.saved = await saveDesign(editor, name, screen.saved);
+    if (isThere) await listFirst(screen);
+    else screen.saved = await saveDesign(editor, name, screen.saved);
   } catch (error) {
     showFailure(error as Error, 'saveAs');
     return;
@@ -75,8 +98,12 @@ function saveUnlessTaken(
     const taken = present();
     return taken && documentPath(screen.editor.design, taken);
   });
-  const save = () =>
-    present() || isAddTemplateAllowed() ? saveAs(screen, present() ?? name, then) : showFull();
+  const save = (isAsked: boolean) => {
+    const taken = present();
+    // Written anew in a window of another size it would differ a little, which others would take for a change.
+    const isThere = taken !== undefined && known.length > 0 && !isAsked && !screen.editor.isEdited;
+    return taken || isAddTemplateAllowed() ? saveAs(screen, taken ?? name, then, isThere) : showFull();
+  };
   askIfTaken(finding, known, save, askAgain);
 }
 

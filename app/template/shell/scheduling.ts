@@ -1,10 +1,5 @@
 import { text } from '../../../base/model/texts';
-import {
-  getTemplateInfo,
-  isAddTemplateAllowed,
-  savedTemplates,
-  updateTemplateFromDB,
-} from '../../common/manager/savedTemplates';
+import { isAddTemplateAllowed } from '../../common/manager/savedTemplates';
 import { openScreen } from '../../common/navigation';
 import { setObj, setSessionStorageValue } from '../../common/stores';
 import { showFailure, showToast } from '../../common/toast';
@@ -16,7 +11,7 @@ import {
   savedSchedules,
 } from '../../data/scheduleIndex';
 import type { EditorScreen } from './editorScreen';
-import { saveCustomTemplate, saveUnderName, showFull } from './saving';
+import { listFirst, saveCustomTemplate, saveUnderName, showFull } from './saving';
 
 /** Opens the week on a schedule, or on a new one that begins with the design saved last. */
 async function openWeek(
@@ -52,28 +47,8 @@ const openNewestWeek = (screen: EditorScreen) =>
 
 /** Plans the design as it was saved last; the week takes the first one of the list. */
 async function planSaved(screen: EditorScreen): Promise<void> {
-  const { design } = screen.editor;
   try {
-    // A second device may have deleted it since.
-    await getTemplateInfo();
-    const row = savedTemplates().find(
-      ({ templateName, playerType }) =>
-        templateName === `${screen.name}.LFD` && playerType === design.modelType,
-    );
-    if (row) {
-      const { templateName, tempPath, thumbPath, categoryName, orientationType, playerType, duration } = row;
-      await updateTemplateFromDB(
-        ...([
-          templateName,
-          tempPath,
-          thumbPath,
-          categoryName,
-          orientationType,
-          playerType,
-          duration,
-        ] as const),
-      );
-    }
+    await listFirst(screen);
     await openNewestWeek(screen);
   } catch (error) {
     showFailure(error as Error, 'planSaved');
