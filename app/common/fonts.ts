@@ -1,5 +1,6 @@
 import { FONT_RES_ITEMS } from '../../base/model/folders';
 import { type Font, fontFaceRules, fontPaths, fontStyle, listFonts } from '../../base/model/fonts';
+import { keepFile } from './keptFiles';
 import { logError } from './logger';
 import { files } from './plugins/files';
 import { mUtilityManager } from './plugins/utilityManager';
@@ -29,7 +30,7 @@ export async function listFontsAnew(): Promise<void> {
   addFontListOnPage();
 }
 
-/** Fonts among the files of the design on this page, which the phone may have no more. */
+/** Fonts among the files of the design on this page, and downloaded ones that it shows. The phone may have them no more. */
 let designFonts: string[] = [];
 
 const fontsWith = (others: string[]): Font[] => {
@@ -63,6 +64,15 @@ export function addFontListOnPage(): Font[] {
   return fonts;
 }
 
+/** Keeps those of the fonts that were downloaded: they may be deleted before the design that shows them is saved. */
+function keepFonts(families: string[]): void {
+  const shown = usedFonts().filter(({ family, isDownloaded }) => isDownloaded && families.includes(family));
+  for (const { path } of shown) {
+    if (!designFonts.includes(path)) designFonts.unshift(path);
+    keepFile(path);
+  }
+}
+
 /** Loads fonts, but keeps nobody waiting for longer than the given time. */
 async function loadWithin(milliseconds: number, families: string[]): Promise<void> {
   const loads = families.map((family) =>
@@ -77,6 +87,7 @@ async function loadWithin(milliseconds: number, families: string[]): Promise<voi
   });
   await Promise.race([Promise.all(loads), limit]);
   clearTimeout(timer);
+  keepFonts(families);
 }
 
 /** Ends when a font can be measured and drawn, after about 2 s at the latest. */

@@ -1,4 +1,5 @@
 import { HTTP_REQUEST_FAIL, NO_SPACE_AVAILABLE_ON_MOBILE } from '../../../phone/contract/codes';
+import { keptFile } from '../../common/keptFiles';
 import { logError } from '../../common/logger';
 import { sizeOfPicture } from '../../common/pictureSize';
 import { files } from '../../common/plugins/files';
@@ -17,14 +18,18 @@ async function copyResource(address: string, to: string): Promise<void> {
 }
 
 /**
- * Copies a file, or the copy that was made of it at the last save. One that is gone everywhere is left out: what is left
- * of the design is worth more.
+ * Copies a file, or the copy that was made of it at the last save, or what this page has kept of it. One that is gone
+ * everywhere is left out: what is left of the design is worth more.
  */
 async function copyFile(source: string, to: string, earlierCopy?: string): Promise<void> {
   if (!isOnPhone(source)) return copyResource(source, to);
   if (await files.exists(source)) await files.copy(source, to);
   else if (earlierCopy && (await files.exists(earlierCopy))) await files.copy(earlierCopy, to);
-  else logError(`${source} is gone`, 'copyFile');
+  else {
+    const shown = await keptFile(source);
+    if (shown) await files.write(to, shown);
+    else logError(`${source} is gone`, 'copyFile');
+  }
 }
 
 /** Makes a turned picture, or of a cut-out; a photo that is gone from the phone leaves the design's own, smaller copy. */
