@@ -1,6 +1,7 @@
-import { files } from '../common/plugins/files';
+import { getContentsRootPath } from '../common/playerType';
 import { foldersOfSchedule } from '../data/copies';
 import { barsOf } from '../data/model/records';
+import { clearOldFiles } from '../data/replaceFolders';
 import { openSchedule } from '../data/scheduleFiles';
 import { savedSchedules } from '../data/scheduleIndex';
 import { getnewIndex } from './model/colors';
@@ -32,7 +33,10 @@ function showSchedule(
 /** Begins a new schedule, with an empty week unless told otherwise. */
 export async function beginSchedule(screen: ScheduleScreen, isEmpty = true): Promise<void> {
   const schedule = await createNewSchedule(screen.givenNames, isEmpty);
-  const playlistFolder = await files.newAside();
+  const newPlaylists = `${getContentsRootPath()}/NewPlaylists`;
+  // Weeks that were never saved have left theirs there.
+  clearOldFiles(newPlaylists);
+  const playlistFolder = `${newPlaylists}/${schedule.Program[0].Program_Id}`;
   const [bar] = barsOf(schedule);
   screen.isBegunEmpty = isEmpty;
   showSchedule(

@@ -49,7 +49,7 @@ export interface ScheduleScreen {
   givenNames: string[];
   /** the schedule's playlists, as the panel lists them */
   playlists: PlaylistEntry[];
-  /** where their documents lie: with the schedule, or aside until its first save, as others may take its name before */
+  /** where their documents lie: apart from all others until the schedule is first saved, as another may take its name */
   playlistFolder: string;
   /** playlists that are no longer on the week; their folders go with the next save */
   removedPlaylists: string[];
