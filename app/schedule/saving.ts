@@ -74,8 +74,8 @@ export async function saveAs(screen: ScheduleScreen, name: string, then: AfterSa
 export function saveUnlessTaken(
   screen: ScheduleScreen,
   name: string,
-  then: AfterSave = nothing,
-  askAgain: () => void = () => saveUnderName(screen, then),
+  then: AfterSave,
+  askAgain: () => void,
   known: string[] = [],
 ): Promise<void> {
   const present = () => {

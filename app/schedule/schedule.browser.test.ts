@@ -276,12 +276,14 @@ test('a name that another tab has given to a schedule is asked for first, howeve
   await save(await createNewSchedule([], true), ScheduleName);
   // This tab hasn't heard of it.
   sessionStorage.removeItem('SCHEDULE_INFO');
-  await saveUnlessTaken(screen, ScheduleName.toUpperCase());
+  const askAgain = vi.fn();
+  await saveUnlessTaken(screen, ScheduleName.toUpperCase(), () => {}, askAgain);
   expect(document.body.textContent).toContain('This name is already in use. Overwrite?');
   const [former] = savedSchedules();
   document.getElementById('PopUpBtn_1')?.click();
   await expect.poll(() => savedSchedules()[0]?.scheduleId).not.toBe(former?.scheduleId);
   expect(savedSchedules().map(({ scheduleName }) => scheduleName)).toEqual([ScheduleName]);
+  expect(askAgain).not.toHaveBeenCalled();
 });
 
 describe('a saved week that is open on two devices', () => {
