@@ -1,6 +1,5 @@
 import { FONT_RES_ITEMS } from '../../base/model/folders';
 import { type Font, fontFaceRules, fontPaths, fontStyle, listFonts } from '../../base/model/fonts';
-import { keepFile } from './keptFiles';
 import { logError } from './logger';
 import { files } from './plugins/files';
 import { mUtilityManager } from './plugins/utilityManager';
@@ -64,13 +63,10 @@ export function addFontListOnPage(): Font[] {
   return fonts;
 }
 
-/** Keeps those of the fonts that were downloaded: they may be deleted before the design that shows them is saved. */
-function keepFonts(families: string[]): void {
+/** Notes those of the fonts that were downloaded: they may be deleted before the design that shows them is saved. */
+function noteShown(families: string[]): void {
   const shown = usedFonts().filter(({ family, isDownloaded }) => isDownloaded && families.includes(family));
-  for (const { path } of shown) {
-    if (!designFonts.includes(path)) designFonts.unshift(path);
-    keepFile(path);
-  }
+  designFonts = [...new Set([...shown.map(({ path }) => path), ...designFonts])];
 }
 
 /** Loads fonts, but keeps nobody waiting for longer than the given time. */
@@ -87,7 +83,7 @@ async function loadWithin(milliseconds: number, families: string[]): Promise<voi
   });
   await Promise.race([Promise.all(loads), limit]);
   clearTimeout(timer);
-  keepFonts(families);
+  noteShown(families);
 }
 
 /** Ends when a font can be measured and drawn, after about 2 s at the latest. */

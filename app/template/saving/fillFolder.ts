@@ -1,5 +1,5 @@
+import { fileAddress } from '../../../base/model/paths';
 import { HTTP_REQUEST_FAIL, NO_SPACE_AVAILABLE_ON_MOBILE } from '../../../phone/contract/codes';
-import { keptFile } from '../../common/keptFiles';
 import { logError } from '../../common/logger';
 import { sizeOfPicture } from '../../common/pictureSize';
 import { files } from '../../common/plugins/files';
@@ -10,26 +10,23 @@ import type { PictureJob, Saving } from './model/saving';
 /** Whether a path leads to a file of the phone; all others came with the app. */
 const isOnPhone = (path: string) => /^\/(storage|media)\//.test(path);
 
-async function copyResource(address: string, to: string): Promise<void> {
-  const answer = await fetch(address);
+async function copyResource(address: string, to: string, cache?: RequestCache): Promise<void> {
+  const answer = await fetch(address, { ...(cache && { cache }) });
   if (answer.ok) await files.write(to, await answer.blob());
   else if (answer.status === 404) logError(`${address} is gone`, 'copyResource');
   else throw new Error(`${address}: ${answer.status}`);
 }
 
 /**
- * Copies a file, or the copy that was made of it at the last save, or what this page has kept of it. One that is gone
- * everywhere is left out: what is left of the design is worth more.
+ * Copies a file, or the copy that was made of it at the last save. Where a second tab or device has deleted both, the
+ * browser still has what the canvas shows. One that is gone everywhere is left out: what is left of the design is worth
+ * more.
  */
 async function copyFile(source: string, to: string, earlierCopy?: string): Promise<void> {
   if (!isOnPhone(source)) return copyResource(source, to);
   if (await files.exists(source)) await files.copy(source, to);
   else if (earlierCopy && (await files.exists(earlierCopy))) await files.copy(earlierCopy, to);
-  else {
-    const shown = await keptFile(source);
-    if (shown) await files.write(to, shown);
-    else logError(`${source} is gone`, 'copyFile');
-  }
+  else await copyResource(fileAddress(source), to, 'force-cache');
 }
 
 /** Makes a turned picture, or of a cut-out; a photo that is gone from the phone leaves the design's own, smaller copy. */

@@ -1,18 +1,14 @@
-import fontFile from '@expo-google-fonts/noto-sans/900Black/NotoSans_900Black.ttf?url';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { phoneReady } from '../../../phone/page/phone';
 import { setActivePlayerType } from '../../common/choosePlayerType';
-import { isFontLoadedInMemory } from '../../common/fonts';
-import { keepFile, keptFile } from '../../common/keptFiles';
 import { getTemplateInfo, savedTemplates } from '../../common/manager/savedTemplates';
 import { files } from '../../common/plugins/files';
 import { setSystemRootPath } from '../../common/systemRoot';
 import type { Editor } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { edit, newHistory, undo } from '../history/edits';
-import { IMAGE, STICKER, TEXT } from '../model/constants';
+import { IMAGE, STICKER } from '../model/constants';
 import { aspectFillAllElementOfFrame } from '../model/places/imageFit';
-import { textInfo } from '../model/records';
 import { withElement, withFrame } from '../model/testDesigns';
 import { deleteFrame } from '../model/verbs/frameContents';
 import { openCanvas } from '../testCanvas';
@@ -116,29 +112,6 @@ test('a photo that is gone from the phone stays in the design', async () => {
   await files.remove('saving test/a/photo.png');
   await saveDesign(editor, 'Gone', saved);
   expect(await namesIn('Gone')).toContain('photo.png');
-});
-
-test('what the canvas shows is saved, though another device has deleted the design and the font since', async () => {
-  const font = '/storage/.Quillnest/Fonts/Downloads/english/Deleted soon.ttf';
-  await files.write(font, await (await fetch(fontFile)).blob());
-  localStorage.setItem('EnglisDownalodedFont_INFO', `,${font}`);
-  const text = withElement(editor.design, TEXT, [10, 10, 90, 50]);
-  text.textElms = [Object.assign(textInfo(10, 10, 90, 50), { text: 'Sale', fontFamily: 'Deleted soon' })];
-  await isFontLoadedInMemory('Deleted soon');
-  addPhoto(editor, '/storage/saving test/a/photo.png');
-  await saveDesign(editor, 'Shown');
-  const shown = ['photo.png', 'Deleted soon.ttf'];
-  expect(await namesIn('Shown')).toEqual(expect.arrayContaining(shown));
-
-  editor.design = await readDesign(editor, pathOf('Shown'));
-  const photo = Object.values(editor.design.innerFrames)[0]?.element[0]?.imageSrc ?? '';
-  keepFile(photo);
-  await isFontLoadedInMemory('Deleted soon');
-  await Promise.all([photo, font].map(keptFile));
-  await Promise.all([`${folder}/Shown`, font].map(files.remove));
-  localStorage.removeItem('EnglisDownalodedFont_INFO');
-  await saveDesign(editor, 'Shown');
-  expect(await namesIn('Shown')).toEqual(expect.arrayContaining(shown));
 });
 
 test('a save that fails leaves the former one whole, and nothing beside it', async () => {

@@ -1,10 +1,8 @@
 import { listFontsAnew, pageFonts } from '../../common/fonts';
-import { keepFile } from '../../common/keptFiles';
 import { logError } from '../../common/logger';
 import { savedTemplates } from '../../common/manager/savedTemplates';
 import { returnToHome } from '../../common/navigation';
 import { getObj } from '../../common/stores';
-import { getSystemRootPath } from '../../common/systemRoot';
 import { showFailure } from '../../common/toast';
 import { loaderObj, lockScreen } from '../../common/widgets/busyOverlay';
 import type { Gathered } from '../../workbench/dropBox';
@@ -12,7 +10,6 @@ import { updateOrientation } from '../../workbench/orientation';
 import { showDesign } from '../actions/showDesign';
 import type { Candidates } from '../library/buildDesign';
 import type { Design } from '../model/design';
-import { pathsBelow } from '../saving/model/pathsBelow';
 import type { EditorScreen } from './editorScreen';
 import { setSource } from './liveSource';
 
@@ -51,6 +48,4 @@ export async function openSaved(screen: EditorScreen, reading: Promise<Design>):
   }
   await new Promise(requestAnimationFrame);
   loaderObj.hideLoader();
-  const folder = getSystemRootPath() + templatePath.slice(0, templatePath.lastIndexOf('/') + 1);
-  for (const path of pathsBelow(folder, editor.design).keys()) keepFile(path);
 }
