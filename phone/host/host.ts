@@ -14,7 +14,7 @@ import { manifest } from './manifest';
 import { takeMedia } from './mediaRoutes';
 import { leaveDataFolder, openDataFolder } from './openDataFolder';
 import { servePhotos } from './photoRoute';
-import { openPins } from './pins';
+import { keptPins, openPins } from './pins';
 import type { Settings } from './settings';
 import { answerTasks } from './tasks';
 import { newWifi } from './wifi';
@@ -37,7 +37,7 @@ export async function createHost(settings: Settings, app: AppFolders): Promise<F
     app,
     data,
     databases: openDatabases(data),
-    pins: await openPins(data),
+    pins: openPins(data),
     wifi: newWifi(),
   };
 
@@ -63,17 +63,17 @@ export async function createHost(settings: Settings, app: AppFolders): Promise<F
   );
   host.get(
     '/phone/facts',
-    (): PhoneFacts => ({
+    async (): Promise<PhoneFacts> => ({
       rootPath: '/storage/',
       wifi: phone.wifi.on,
-      keptPins: Object.fromEntries(phone.pins.kept),
+      keptPins: Object.fromEntries(await keptPins(phone.pins)),
       resourceServer: resourceServerOf(settings),
       hasVersionService: settings.versionAddress !== '',
     }),
   );
   servePhotos(host);
   answerCalls(host, phone);
-  await answerTasks(host, phone);
+  answerTasks(host, phone);
   await host.register((scope) => serveFiles(scope, data));
   await host.register((scope) => takeMedia(scope, phone));
   host.addHook('onClose', async () => {

@@ -26,7 +26,7 @@ test('a PIN outlives the host, and can be read with its display and its key only
 
   const second = await startHost({ dataFolder: first.dataFolder });
   expect(await keptPins(second)).toEqual({ [display]: form, [other]: forms[1] });
-  const pins = await openPins(await openDataFolder(first.dataFolder));
+  const pins = openPins(await openDataFolder(first.dataFolder));
   expect(await readPin(pins, display, form)).toBe(pin);
   expect(await readPin(pins, other, form)).toBeUndefined();
 
@@ -53,6 +53,6 @@ test.each(['pins.key', 'pins.json'])('a damaged %s only makes the user type the 
   const second = await startHost({ dataFolder: first.dataFolder });
   expect(await keptPins(second)).toEqual({});
   const form = await call(second, 'keepPin', display, pin);
-  const pins = await openPins(await openDataFolder(first.dataFolder));
+  const pins = openPins(await openDataFolder(first.dataFolder));
   expect(await readPin(pins, display, form)).toBe(pin);
 });

@@ -10,9 +10,9 @@ import { writeWhole } from './wholeFiles';
 /** The displays' PINs, which never lie readable on the disk and never reach the page. */
 export interface Pins extends Kept {
   data: DataFolder;
-  /** kept forms by MAC address */
-  kept: Map<string, string>;
 }
+
+export const openPins = (data: DataFolder): Pins => ({ data, lastWork: Promise.resolve() });
 
 const prefix = 'kept-pin:';
 const algorithm = 'aes-256-gcm';
@@ -50,23 +50,23 @@ function reveal(key: Buffer, macAddress: string, form: string): string | undefin
 
 const storeOf = (data: DataFolder) => join(data.secrets, 'pins.json');
 
-/** Forms that can't be read any more are left out: the user is then asked for the PIN again. */
-export async function openPins(data: DataFolder): Promise<Pins> {
-  const pins: Pins = { data, kept: new Map(), lastWork: Promise.resolve() };
+/**
+ * The kept forms by MAC address, always read anew: another program may share the data folder. Forms that can't be read
+ * any more are left out: the user is then asked for the PIN again.
+ */
+export async function keptPins({ data }: Pins): Promise<Map<string, string>> {
   try {
     const stored = Object.entries<string>(JSON.parse(await readFile(storeOf(data), 'utf8')));
     const key = await readKey(data);
-    pins.kept = new Map(stored.filter(([macAddress, form]) => reveal(key, macAddress, form) !== undefined));
+    return new Map(stored.filter(([macAddress, form]) => reveal(key, macAddress, form) !== undefined));
   } catch {
     // No PIN was kept yet, or the store is damaged.
+    return new Map();
   }
-  return pins;
 }
 
-async function store(pins: Pins, kept: Map<string, string>): Promise<void> {
-  await writeWhole(pins.data, storeOf(pins.data), JSON.stringify(Object.fromEntries(kept)), 0o600);
-  pins.kept = kept;
-}
+const store = ({ data }: Pins, kept: Map<string, string>) =>
+  writeWhole(data, storeOf(data), JSON.stringify(Object.fromEntries(kept)), 0o600);
 
 /** Keeps a PIN, or the kept form of one, and answers the kept form. */
 export function keepPin(pins: Pins, macAddress: string, pin: string): Promise<string> {
@@ -77,21 +77,16 @@ export function keepPin(pins: Pins, macAddress: string, pin: string): Promise<st
       throw failure(400, 'This kept PIN isn’t one of this display.');
     }
     const form = isKeptForm ? pin : hide(key, macAddress, pin);
-    await store(pins, new Map(pins.kept).set(macAddress, form));
+    await store(pins, (await keptPins(pins)).set(macAddress, form));
     return form;
   });
 }
 
 export function dropPin(pins: Pins, macAddress: string): Promise<void> {
   return inTurn(pins, async () => {
-    const kept = new Map(pins.kept);
+    const kept = await keptPins(pins);
     if (kept.delete(macAddress)) await store(pins, kept);
   });
-}
-
-/** Which display a kept form belongs to. */
-export function ownerOf({ kept }: Pins, form: string): string | undefined {
-  return [...kept].find(([, other]) => other === form)?.[0];
 }
 
 /** The PIN itself, for the host's talks with the display. */

@@ -54,8 +54,8 @@ function tasksOf(phone: Phone, displays: Displays): Tasks {
 }
 
 /** Answers with lines of JSON for as long as the work goes on. */
-export async function answerTasks(host: FastifyInstance, phone: Phone): Promise<void> {
-  const certificates = await openCertificates(phone.data);
+export function answerTasks(host: FastifyInstance, phone: Phone): void {
+  const certificates = openCertificates(phone.data);
   const displays: Displays = { settings: phone.settings, pins: phone.pins, certificates };
   for (const [name, { takes, run }] of Object.entries(tasksOf(phone, displays))) {
     const body = valuesOf(takes);

@@ -1,4 +1,4 @@
-/** What is kept in memory and in a file. */
+/** What is kept in a file. */
 export interface Kept {
   lastWork: Promise<unknown>;
 }

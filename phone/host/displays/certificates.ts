@@ -6,20 +6,22 @@ import { storingError } from '../taskTalk';
 import { inTurn, type Kept } from '../turns';
 import { writeWhole } from '../wholeFiles';
 
-/** By MAC address, the certificates of the displays whose PIN was right. */
+/** The certificates of the displays whose PIN was right. */
 export interface Certificates extends Kept {
   data: DataFolder;
-  known: Map<string, string>;
 }
+
+export const openCertificates = (data: DataFolder): Certificates => ({ data, lastWork: Promise.resolve() });
 
 const storeOf = (data: DataFolder) => join(data.secrets, 'displays.json');
 
-export async function openCertificates(data: DataFolder): Promise<Certificates> {
+/** They by MAC address, always read anew, like the PINs. */
+export async function knownCertificates({ data }: Certificates): Promise<Map<string, string>> {
   const known = await readFile(storeOf(data), 'utf8')
     .then((text) => Object.entries<string>(JSON.parse(text)))
     // There are none yet, or the store is damaged.
     .catch(() => []);
-  return { data, known: new Map(known), lastWork: Promise.resolve() };
+  return new Map(known);
 }
 
 /** One that couldn't be written isn't known: the next right PIN brings it again. */
@@ -28,13 +30,13 @@ export function rememberCertificate(
   macAddress: string,
   certificate: string,
 ): Promise<void> {
-  const { data, known } = certificates;
+  const { data } = certificates;
   return inTurn(certificates, async () => {
+    const known = await knownCertificates(certificates);
     if (known.get(macAddress) === certificate) return;
-    const all = Object.fromEntries([...known, [macAddress, certificate]]);
+    const all = Object.fromEntries(known.set(macAddress, certificate));
     await writeWhole(data, storeOf(data), JSON.stringify(all), 0o600).catch((error) => {
       throw storingError(error, UNKNOWN_ERROR, 'The display’s certificate can’t be kept.');
     });
-    known.set(macAddress, certificate);
   });
 }

@@ -39,8 +39,8 @@ async function phoneWithFilm(size: number, patience?: Patience) {
   await truncate(join(data.files, 'film'), size);
   const displays = {
     settings: readSettings({}),
-    pins: await openPins(data),
-    certificates: await openCertificates(data),
+    pins: openPins(data),
+    certificates: openCertificates(data),
     ...(patience && { patience }),
   };
   const lists = { uploadFiles: [schedule, 'Contents|a|/storage/film'] };

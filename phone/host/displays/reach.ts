@@ -9,10 +9,10 @@ import {
 } from '../../contract/codes';
 import type { DisplayFacts } from '../../contract/displayProtocol';
 import type { DisplayRecord, DisplayTarget } from '../../contract/displays';
-import { ownerOf, type Pins, readPin } from '../pins';
+import { keptPins, type Pins, readPin } from '../pins';
 import type { Settings } from '../settings';
 import { TaskError } from '../taskTalk';
-import { type Certificates, rememberCertificate } from './certificates';
+import { type Certificates, knownCertificates, rememberCertificate } from './certificates';
 import { ask, askFacts, closeLink, type Link, type LinkOptions, openLink, type Patience } from './link';
 
 /** What the host needs to speak with displays. */
@@ -118,9 +118,12 @@ export async function reach(
   { address, macAddress, keptPin }: DisplayTarget,
   signal: AbortSignal,
 ): Promise<Meeting> {
+  // In this order: a display's certificate is written before its PIN.
+  const forms = await keptPins(pins);
+  const known = await knownCertificates(certificates);
   // At its address another display may have taken the PIN since the user's list was made.
-  const wanted = ownerOf(pins, keptPin) ?? macAddress;
-  const certificate = certificates.known.get(wanted);
+  const wanted = [...forms].find(([, form]) => form === keptPin)?.[0] ?? macAddress;
+  const certificate = known.get(wanted);
   const meeting = await meet(realAddress(settings, address), {
     signal,
     isSecure: certificate !== undefined,
@@ -129,9 +132,9 @@ export async function reach(
   });
   const { link, facts } = meeting;
   try {
-    const known = certificates.known.get(facts.macAddress);
-    const form = pins.kept.get(facts.macAddress);
-    const isProven = known ? known === link.certificate : !form;
+    const own = known.get(facts.macAddress);
+    const form = forms.get(facts.macAddress);
+    const isProven = own ? own === link.certificate : !form;
     if (!isProven || (wanted && facts.macAddress !== wanted)) {
       throw new TaskError(HANDSHAKE_FAIL, 'Another display has taken its place.');
     }

@@ -67,6 +67,19 @@ describe('a display with a PIN', () => {
     expect(host.log.join()).not.toContain(pin);
   });
 
+  test('is served by each of two programs that share a data folder, whichever has learned its PIN', async () => {
+    const host = await hostWithFiles();
+    const other = await startHost({ dataFolder: host.dataFolder });
+    const [bar, lobby] = await Promise.all([testDisplay('--pin', pin), testDisplay('--pin', pin)]);
+    const targets = [await enterPin(host, bar), await enterPin(other, lobby)];
+    for (const program of [host, other])
+      for (const target of targets) expect(await send(program, target)).toBeUndefined();
+    const facts = await (await fetch(`${host.address}/phone/facts`)).json();
+    expect(facts.keptPins).toEqual(
+      Object.fromEntries(targets.map(({ macAddress, keptPin }) => [macAddress, keptPin])),
+    );
+  });
+
   test('locks itself after five wrong ones', async () => {
     const host = await startHost();
     const display = await testDisplay('--pin', pin);
