@@ -278,6 +278,29 @@ test('a PIN is asked for until it is right, and never again', async () => {
   expect(Object.keys(playedBy(other))).toHaveLength(7);
 });
 
+test('a display whose PIN was changed says so, and after five wrong ones that it is locked', async () => {
+  const before = await display('Kiosk', '--pin', '4821', '--address', ownAddress);
+  await openAgain();
+  await choose('Kiosk');
+  await typePin('4821');
+  await expect.poll(() => marks('Kiosk')).toEqual(['mark sel_checkbox']);
+  await before.stop();
+  await display('Kiosk', '--pin', '1234', '--address', ownAddress);
+  await tap('Send');
+  const line = row('Kiosk').locator('small');
+  const wrong = `Invalid PIN. Enter the PIN for ${ownName('Kiosk')} again.`;
+  await expect.poll(() => line.innerText()).toBe(wrong);
+  await choose('Kiosk');
+  // The one that was kept counts as well.
+  for (let attempt = 1; attempt < 5; attempt++) {
+    const entry = await page.locator('#pin_verification_page_Id').elementHandle();
+    await typePin('0000');
+    await page.waitForFunction((element) => !element?.isConnected, entry);
+  }
+  await expect.poll(() => line.innerText()).toMatch(/^Storage: .* Locked$/);
+  expect(await row('Kiosk').getByLabel('Failed').count()).toBe(0);
+});
+
 test('a typed address is checked, stored, and usable from then on', async () => {
   await display('Found');
   await display('Cellar', '--address', ownAddress);

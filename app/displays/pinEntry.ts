@@ -96,6 +96,8 @@ export function pinAnswers(list: DisplayList): Partial<ProtocolScreen> {
       // The check of an address has ended: what it shows meanwhile is over.
       if (row === list.checked) Object.assign(list.checked, { line: '' });
       Object.assign(row, { isLocked: true, isUsable: false, mark: 'dim_checkbox' });
+      // How the last run went is over, too.
+      Object.assign(row, { failure: '', hasFailed: false, note: undefined });
       list.draw();
     },
   };
