@@ -15,6 +15,7 @@ import {
   DEVICE_BLOCKED,
   HANDSHAKE_FAIL,
   NO_SPACE_AVAILABLE_ON_MOBILE,
+  WI_FI_TURNED_OFF,
   WRONG_PIN_CODE,
 } from '../../../phone/contract/codes';
 import type { DisplayRecord } from '../../../phone/contract/displays';
@@ -348,7 +349,7 @@ describe('a download', () => {
       for (const event of [{ progress: 40 }, { hasArrived: true }, { answer: null }]) report(event);
     };
     start();
-    for (const reason of ['8022', NO_SPACE_AVAILABLE_ON_MOBILE]) {
+    for (const reason of ['8022', NO_SPACE_AVAILABLE_ON_MOBILE, WI_FI_TURNED_OFF]) {
       phone.download = (_report, fail) => fail(reason);
       start();
     }
@@ -365,6 +366,8 @@ describe('a download', () => {
       'Unable to download the Fonts file.',
       'downloadFailed row',
       'There is not enough space to download the files.',
+      'downloadFailed row',
+      'Wi-Fi is turned off.',
       'downloadFailed row',
       'downloadCancel row',
       'downloadCancel row',

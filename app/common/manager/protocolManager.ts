@@ -11,6 +11,7 @@ import {
   CONNECTION_TYPE_RSITE_DOWNLOAD,
   DEVICE_BLOCKED,
   NO_SPACE_AVAILABLE_ON_MOBILE,
+  WI_FI_TURNED_OFF,
   WIFI_ENABLED,
   WRONG_PIN_CODE,
 } from '../../../phone/contract/codes';
@@ -120,11 +121,12 @@ export function pinPrompt(name: string): string {
   return `${question} ${text('Send', 'PDX_SID_20_PROCESS_REQUIRED_CONNECTING_TARGET_FIRST')}`;
 }
 
-/** Tells that a pack couldn't be brought to the phone. */
+/** Tells why a pack couldn't be brought to the phone, as far as the user can do something about it. */
 function missingPack(name: string, reason: string): string {
-  return reason === NO_SPACE_AVAILABLE_ON_MOBILE
-    ? text('Settings', 'PDW_SID_NOT_ENOUGH_SPACE_DOWNLOAD_FILES')
-    : fillPlaceholder(text('Settings', 'PDX_SID_MIX_UNABLE_DOWNLOAD_FILE'), 'A', name);
+  if (reason === NO_SPACE_AVAILABLE_ON_MOBILE)
+    return text('Settings', 'PDW_SID_NOT_ENOUGH_SPACE_DOWNLOAD_FILES');
+  if (reason === WI_FI_TURNED_OFF) return text('Settings', 'PDX_SID_WIFI_TURNED_OFF');
+  return fillPlaceholder(text('Settings', 'PDX_SID_MIX_UNABLE_DOWNLOAD_FILE'), 'A', name);
 }
 
 /** Counts searches for displays: one that was stopped or replaced gives no answer. */

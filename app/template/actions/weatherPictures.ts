@@ -1,11 +1,10 @@
 import { WEATHER_IMG_LIST_IDX } from '../../../base/model/constants';
 import { WEATHER_IMAGE_ZIP_NAME, WEATHER_IMG_PATH } from '../../../base/model/folders';
-import { fillPlaceholder, text } from '../../../base/model/texts';
+import { text } from '../../../base/model/texts';
 import { logError } from '../../common/logger';
 import { mProtocolManager } from '../../common/manager/protocolManager';
 import { connectScreen } from '../../common/manager/protocolScreen';
 import { getResourceServer } from '../../common/systemRoot';
-import { showToast } from '../../common/toast';
 import { loaderObj, lockScreen, showAnimationLoader } from '../../common/widgets/busyOverlay';
 import { genericYesNoPopUp, showMessage } from '../../common/widgets/dialog';
 import { updateDesignElementsFromDB } from '../../data/packs';
@@ -17,12 +16,8 @@ const downloading = () => text('Settings', 'COM_TV_SID_DOWNLOADING_DOT_KR_BLANKD
 function download(): void {
   showAnimationLoader(downloading());
   const address = getResourceServer() + WEATHER_IMAGE_ZIP_NAME;
-  mProtocolManager.downloadRSiteDesignElements(WEATHER_IMAGE_ZIP_NAME, address, WEATHER_IMG_PATH, reference);
-}
-
-function tellFailure(): void {
   const name = text('template', 'IDS_WEATHER_IMAGE');
-  showToast(fillPlaceholder(text('Settings', 'PDX_SID_MIX_UNABLE_DOWNLOAD_FILE'), 'A', name));
+  mProtocolManager.downloadRSiteDesignElements(name, address, WEATHER_IMG_PATH, reference);
 }
 
 /**
@@ -36,7 +31,6 @@ export function wantPictures(editor: Editor): Promise<boolean> {
       updateDesignElementsFromDB(WEATHER_IMG_LIST_IDX, status).catch((error: Error) =>
         logError(error.message, 'wantPictures'),
       );
-      if (status === '0') tellFailure();
       editor.weatherPacks++;
       answer(true);
     };
