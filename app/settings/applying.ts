@@ -10,6 +10,7 @@ import { startRun } from '../displays/run';
 import { newRunner, type RunKind } from '../displays/runner';
 import { displayPage, openDisplays, refusedSymbols } from './displays';
 import { commandOf } from './model/command';
+import { nothingToApply } from './nothingToApply';
 import type { SettingsScreen } from './settingsScreen';
 
 const timerList: ListKind = {
@@ -35,7 +36,7 @@ export function applyTimers(screen: SettingsScreen): void {
   screen.openTimer = undefined;
   const command = () => commandOf(screen.timers, screen.holidays?.all ?? []);
   if (!command()) {
-    showMessage('No on or off timer or holiday selected.');
+    showMessage(nothingToApply());
     return;
   }
   const run: RunKind = {
