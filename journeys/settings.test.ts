@@ -144,6 +144,59 @@ test('a holiday has at most 15 days, none of which belongs to another one', asyn
   expect(await query('HolidayDB', 'SELECT StartDate FROM tbl_Holiday')).toHaveLength(before.length + 1);
 });
 
+test('what two devices have set reaches displays together, and the same holiday is stored once', async () => {
+  const [display, otherProfile] = [
+    await startDisplay(join(work, 'Both'), '--name', ownName('Both')),
+    freshFolder(),
+  ];
+  const tablet = await openBrowser(otherProfile);
+  const [onPhone, onTablet] = [page, await tablet.newPage()];
+  onTestFinished(async () => {
+    page = onPhone;
+    await tablet.close();
+    await display.stop();
+    removeFolder(otherProfile);
+  });
+  const addHoliday = async () => {
+    await tap('+ Add Holiday');
+    await setDate(0, '07/01');
+    await setDate(1, '07/02');
+    await tap('Save');
+  };
+  page = onTablet;
+  await openSettings();
+  await tap('On/Off Timer');
+  await tap('Holiday Management');
+  const before = await holidays();
+
+  page = onPhone;
+  await openSettings();
+  await tap('On/Off Timer');
+  await tap('Timer 7');
+  await page.getByRole('switch', { name: 'Off Timer' }).check();
+  await tap('Holiday Management');
+  await addHoliday();
+  await expect.poll(holidays).toHaveLength(before.length + 1);
+
+  page = onTablet;
+  await addHoliday();
+  await page.getByText('The holiday has already been added.').waitFor();
+  await tap('OK');
+  await tap('Cancel');
+  await expect.poll(holidays).toEqual([...before, '07/01 ~ 07/02(Month/Date)']);
+  await back();
+  await tap('Apply');
+  await page
+    .locator('.auto-LFD-List', { hasText: ownName('Both') })
+    .getByRole('checkbox')
+    .click();
+  await tap('Send');
+  await page.getByText('Complete').waitFor();
+  const sent = readFileSync(join(display.folder, 'timer.txt'), 'utf8');
+  expect(sent).toContain('>>>>OffTimer7;On;');
+  expect(sent.match(/0701:0702/g)).toHaveLength(1);
+});
+
 test('stores and the model are changed elsewhere, and the user comes back to their page', async () => {
   await openSettings();
   await tap('Store');

@@ -14,7 +14,7 @@ import type { SettingsScreen } from './settingsScreen';
 
 /** The holidays that the user has seen; displays get them in this order. */
 export interface HolidayList {
-  /** those from before by their dates, new ones above them */
+  /** those from before by their dates, new ones above them, and below them what other browsers add meanwhile */
   all: Holiday[];
   /** the one that is being edited, with the dates that it is to get */
   edited?: (Period & { holiday: Holiday; canSave: boolean }) | undefined;
@@ -24,15 +24,32 @@ export interface HolidayList {
 
 const mostHolidays = 20;
 
+const storedHolidays = (): Holiday[] =>
+  savedHolidays()
+    .map(({ IndexVal, StartDate, EndDate }) => ({
+      index: IndexVal,
+      start: StartDate,
+      end: EndDate,
+      isStored: true,
+    }))
+    .reverse();
+
 /** Shows the holidays as they are stored. */
 export function readHolidays(screen: SettingsScreen): void {
-  const stored = savedHolidays().map(({ IndexVal, StartDate, EndDate }) => ({
-    index: IndexVal,
-    start: StartDate,
-    end: EndDate,
-    isStored: true,
-  }));
-  screen.holidays = { all: stored.reverse() };
+  screen.holidays = { all: storedHolidays() };
+}
+
+/** Takes over what another browser has stored or deleted since they were read. What is being edited stays. */
+export async function followHolidays({ holidays }: SettingsScreen): Promise<void> {
+  if (!holidays) return;
+  await saveHolidayInfo();
+  const stored = storedHolidays();
+  const isShown = ({ index }: Holiday) => holidays.all.some((holiday) => holiday.index === index);
+  const added = stored.filter((holiday) => !isShown(holiday));
+  for (const holiday of holidays.all)
+    Object.assign(holiday, stored.find(({ index }) => index === holiday.index) ?? { isStored: false });
+  const left = holidays.all.filter((holiday) => holiday.isStored || holiday === holidays.edited?.holiday);
+  holidays.all = [...left, ...added];
 }
 
 export function openHoliday(screen: SettingsScreen, holiday: Holiday): void {
@@ -102,42 +119,38 @@ function refuse(
   ask(text('Settings', reason), [{ btntxt: text('global', 'COM_SID_OK'), callback: understood }]);
 }
 
-/** An index that no holiday has, not even one that another browser has stored meanwhile. */
-async function freeIndex({ all }: HolidayList): Promise<number> {
-  await saveHolidayInfo();
-  return (
-    Math.max(0, ...savedHolidays().map(({ IndexVal }) => IndexVal), ...all.map(({ index }) => index)) + 1
-  );
-}
-
-async function store(holidays: HolidayList, holiday: Holiday, period: Period): Promise<void> {
+async function store({ all }: HolidayList, holiday: Holiday, period: Period): Promise<void> {
   const { isStored } = holiday;
-  const index = isStored ? holiday.index : await freeIndex(holidays);
+  const index = isStored ? holiday.index : Math.max(0, ...all.map((other) => other.index)) + 1;
   const change = isStored ? updateHolidayFromDB : insertHolidayInfo;
   await change({ IndexVal: index, StartDate: period.start, EndDate: period.end });
   Object.assign(holiday, period, { index, isStored: true });
 }
 
 /** Stores the holiday that is edited, unless its dates can't be. */
-export function saveHoliday({ holidays, draw }: SettingsScreen): void {
+export function saveHoliday(screen: SettingsScreen): void {
+  const { holidays, draw } = screen;
   const edited = holidays?.edited;
   if (!holidays || !edited?.canSave) return;
   const { holiday, start, end } = edited;
-  const others = holidays.all.filter((other) => other !== holiday);
-  const reason = reasonAgainst(edited, others);
-  if (reason) {
-    refuse(edited, reason, draw);
-    return;
-  }
-  edited.canSave = false;
-  const stored = () => {
+  const save = async () => {
+    await followHolidays(screen);
+    const others = holidays.all.filter((other) => other !== holiday);
+    const reason = reasonAgainst({ start, end }, others);
+    if (reason) {
+      edited.canSave = true;
+      refuse(edited, reason, draw);
+      return;
+    }
+    await store(holidays, holiday, { start, end });
     holidays.edited = undefined;
   };
   const failed = (error: Error) => {
     edited.canSave = true;
     showFailure(error, 'saveHoliday');
   };
-  holidays.storing = store(holidays, holiday, { start, end }).then(stored, failed).then(draw);
+  edited.canSave = false;
+  holidays.storing = save().catch(failed).then(draw);
 }
 
 export function deleteHoliday({ holidays, draw }: SettingsScreen, holiday: Holiday): void {

@@ -3,8 +3,8 @@ import { wheelTime } from '../../base/model/wheels';
 import { getActiveStoreInfo } from '../common/activeStore';
 import { showFailure } from '../common/toast';
 import { openTimePicker } from '../common/widgets/timePicker';
-import { updateTimerFromDB, updateTimerOffFromDB } from '../data/timers';
-import { recordOf, switchOn, type TimerSide, toggleDay } from './model/timers';
+import { savedTimers, saveTimerInfo, updateTimerFromDB, updateTimerOffFromDB } from '../data/timers';
+import { followRecords, recordOf, switchOn, type TimerSide, toggleDay } from './model/timers';
 import type { SettingsScreen } from './settingsScreen';
 
 /** Each change is stored at once. */
@@ -12,6 +12,12 @@ function changed(screen: SettingsScreen, side: TimerSide): void {
   screen.draw();
   const storing = side.isOn ? updateTimerFromDB(recordOf(side)) : updateTimerOffFromDB(side.name);
   storing.catch((error: Error) => showFailure(error, 'updateTimerDB'));
+}
+
+/** Takes over what another browser has stored since the screen was opened. */
+export async function followTimers({ timers }: SettingsScreen): Promise<void> {
+  await saveTimerInfo();
+  followRecords(timers, savedTimers());
 }
 
 /** Looks whether there is something that displays could be told. */

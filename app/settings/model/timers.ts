@@ -32,6 +32,14 @@ export function timersOf(records: TimerRecord[]): Timer[] {
   }));
 }
 
+/** Takes over what was stored elsewhere. A side that is off keeps the days and the time that it had here. */
+export function followRecords(timers: Timer[], records: TimerRecord[]): void {
+  for (const side of timers.flatMap(({ on, off }) => [on, off])) {
+    const stored = sideOf(side.name, records);
+    Object.assign(side, stored.isOn ? stored : { isOn: false });
+  }
+}
+
 /** What is stored of a side. */
 export function recordOf({ name, isOn, days, time }: TimerSide): TimerRecord {
   return {
