@@ -5,6 +5,7 @@ import wifiIcon from 'lucide-static/icons/wifi.svg?raw';
 import wifiOffIcon from 'lucide-static/icons/wifi-off.svg?raw';
 import { text } from '../../base/model/texts';
 import { opened, pressBackKey } from './backKey';
+import { backWord } from './backWord';
 import { phoneLayer } from './layer';
 import { showToast } from './toast';
 import { isWifiOn, listenToWifi, switchWifi } from './wifi';
@@ -31,7 +32,7 @@ let closing: ReturnType<typeof setTimeout> | undefined;
 
 function draw(): void {
   const isOn = isWifiOn();
-  const back = text('template', 'PDX_SID_BACK');
+  const back = backWord();
   render(
     html`
       ${keys.isSettings ? html`<div class="shade" @click=${close}></div>` : nothing}

@@ -8,6 +8,7 @@ import { fileAddress } from '../../../base/model/paths';
 import { JVX_MODEL } from '../../../base/model/playerTypes';
 import { text } from '../../../base/model/texts';
 import { placesMoved } from '../../../base/touch/model/sorting';
+import { backWord } from '../../../phone/page/backWord';
 import { isTransition, type TransitionName, transitionNames } from '../../../phone/page/transitions';
 import { resourceAddress } from '../../common/resources';
 import { openTimePicker } from '../../common/widgets/timePicker';
@@ -99,7 +100,7 @@ function picture(editor: Editor, frame: FrameInfo, element: ElementInfo, index: 
 function transitions(editor: Editor, frame: FrameInfo): TemplateResult {
   return html`
     <header>
-      ${iconButton(backIcon, text('template', 'PDX_SID_BACK'), () => closeOpened(editor))}
+      ${iconButton(backIcon, backWord(), () => closeOpened(editor))}
       <h2>${text('template', 'PDX_SID_TRANSITION')}</h2>
     </header>
     <div class="pictures">

@@ -5,6 +5,7 @@ import { deviceTypeOf } from '../../../base/model/deviceType';
 import { text } from '../../../base/model/texts';
 import type { PreviewRecord } from '../../contract/preview';
 import { opened } from '../backKey';
+import { backWord } from '../backWord';
 import { phoneLayer } from '../layer';
 import { phoneUserAgent } from '../userAgent';
 import { stageView } from './stage';
@@ -49,7 +50,7 @@ export function showPreview(json: string, isIOS = isIPhone()): void {
   render(
     html`
       <div class="stage" style=${size}>${stageView({ record, isIOS, ended: signal })}</div>
-      <button type="button" aria-label=${text('template', 'PDX_SID_BACK')} @click=${close}>${unsafeSVG(closeIcon)}</button>`,
+      <button type="button" aria-label=${backWord()} @click=${close}>${unsafeSVG(closeIcon)}</button>`,
     player,
   );
   const before = document.activeElement;

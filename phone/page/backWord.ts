@@ -1,0 +1,18 @@
+/** "Back", as phones call the key that closes what was opened last; the word in the texts is for layers. */
+const words: Record<string, string> = {
+  de: 'Zurück',
+  en: 'Back',
+  es: 'Atrás',
+  fr: 'Retour',
+  it: 'Indietro',
+  ko: '뒤로',
+  pl: 'Wstecz',
+  pt: 'Voltar',
+  ru: 'Назад',
+  sv: 'Tillbaka',
+  th: 'กลับ',
+  tr: 'Geri',
+  zh: '返回',
+};
+
+export const backWord = () => words[document.documentElement.lang] ?? 'Back';
