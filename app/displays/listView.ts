@@ -130,7 +130,7 @@ export function refreshControl(list: DisplayList, refresh: () => void): Template
   };
   return iconButton(
     isTurning ? spinnerIcon : refreshIcon,
-    '↻',
+    text('global', 'COM_SID_RETRY_ABBR_7'),
     search,
     `${isTurning ? 'spinner' : 'refresh'} ${isWifiOn ? '' : 'icon-disabled'}`,
     'LoadercontainerId',
