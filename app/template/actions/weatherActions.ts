@@ -6,6 +6,7 @@ import unitIcon from 'lucide-static/icons/thermometer.svg?raw';
 import { widgetInfo } from '../../../base/model/constants';
 import { text } from '../../../base/model/texts';
 import { refreshTimes } from '../../../phone/page/weather/model/words';
+import { getLocaleSessionValue } from '../../common/language';
 import { readResource } from '../../common/resources';
 import { type EditAction, type Editor, selectedElement } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
@@ -77,12 +78,16 @@ const choiceRow = (
 
 const unitNames = () => [text('template', 'COM_IDS_CELSIUS'), text('template', 'COM_IDS_FAHRENHEIT')];
 
-const refreshNames = () =>
-  refreshTimes.map((minutes) =>
-    minutes < 60
-      ? `${minutes} ${text('template', 'COM_TV_SID_MIN')}`
-      : `${minutes / 60} ${text('template', 'COM_SID_HOURS')}`,
+function refreshNames(): string[] {
+  const hours = new Intl.NumberFormat(getLocaleSessionValue(), {
+    style: 'unit',
+    unit: 'hour',
+    unitDisplay: 'long',
+  });
+  return refreshTimes.map((minutes) =>
+    minutes < 60 ? `${minutes} ${text('template', 'COM_TV_SID_MIN')}` : hours.format(minutes / 60),
   );
+}
 
 const background: Choice = {
   ...choiceRow(
