@@ -45,7 +45,7 @@ export function storeCarousel(screen: StoreScreen): TemplateResult {
   return html`
     <section class="card board">
       <h2>${text('index', 'PDX_SID_BUSINESS_HOURS')}</h2>
-      <div class="storePages">${stores.map(page)}</div>
+      <div class="storePages" tabindex="0">${stores.map(page)}</div>
       <div class="dots">${stores.length > 1 ? stores.map(dot) : nothing}</div>
     </section>`;
 }
