@@ -19,7 +19,7 @@ export default defineConfig({
     emptyOutDir: true,
     target: 'es2022',
     // The encoder of ad clips' sound is large, and loaded only for them.
-    chunkSizeWarningLimit: 1000,
+    chunkSizeWarningLimit: 1200,
     rolldownOptions: { input: screens.map((screen) => resolve(app, screen)) },
   },
 });

@@ -7,7 +7,8 @@ export const videoConfig: VideoEncoderConfig = {
   height: 1080,
   bitrate: 8_000_000,
   framerate: frameRate,
-  avc: { format: 'avc' },
+  // What a decoder has to know stands in the pictures then: the header that Firefox writes for it is broken.
+  avc: { format: 'annexb' },
 };
 
 async function encodesFrame(): Promise<boolean> {

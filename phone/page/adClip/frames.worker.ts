@@ -10,10 +10,12 @@ export interface Order {
   to: number;
 }
 
-/** What it answers, picture by picture in their order. */
+/** What it answers, picture by picture, in the order in which a decoder needs them: they may be seen in another one. */
 export interface EncodedFrame {
   data: Uint8Array<ArrayBuffer>;
   isKey: boolean;
+  /** when it is seen, in the whole film */
+  seconds: number;
   /** comes with the first one */
   decoder?: VideoDecoderConfig;
 }
@@ -28,7 +30,8 @@ function newEncoder(fail: (error: Error) => void): VideoEncoder {
       const data = new Uint8Array(chunk.byteLength);
       chunk.copyTo(data);
       const decoder = metadata?.decoderConfig;
-      answer({ data, isKey: chunk.type === 'key', ...(decoder && { decoder }) }, [data.buffer]);
+      const frame = { data, isKey: chunk.type === 'key', seconds: chunk.timestamp / 1e6 };
+      answer({ ...frame, ...(decoder && { decoder }) }, [data.buffer]);
     },
     error: fail,
   });
