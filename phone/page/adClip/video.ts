@@ -1,4 +1,4 @@
-import { ALL_FORMATS, Input, UrlSource, type VideoSample, VideoSampleSink } from 'mediabunny';
+import { Input, MATROSKA, MP4, QTFF, UrlSource, type VideoSample, VideoSampleSink, WEBM } from 'mediabunny';
 import { fileAddress } from '../../../base/model/paths';
 import type { Source } from './sources';
 
@@ -6,7 +6,8 @@ import type { Source } from './sources';
 export function openVideo({ path }: Source): Input {
   const address = new URL(fileAddress(path), location.origin);
   return new Input({
-    formats: ALL_FORMATS,
+    // What the gallery lets in: readers of other kinds would only be more to load.
+    formats: [MP4, QTFF, WEBM, MATROSKA],
     source: new UrlSource(address, { getRetryDelay: () => null }),
   });
 }
