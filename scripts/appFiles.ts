@@ -11,7 +11,7 @@ const fontPackages = resolve(root, 'node_modules/@expo-google-fonts');
 const headTags: HtmlTagDescriptor[] = [
   {
     tag: 'meta',
-    attrs: { name: 'viewport', content: 'width=device-width, initial-scale=1, viewport-fit=cover' },
+    attrs: { name: 'viewport', content: 'width=device-width, initial-scale=1' },
   },
   { tag: 'meta', attrs: { name: 'theme-color', content: '#17343b' } },
   { tag: 'link', attrs: { rel: 'icon', href: '/www/resource/img/logo.svg', type: 'image/svg+xml' } },
