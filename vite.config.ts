@@ -17,6 +17,8 @@ export default defineConfig({
   build: {
     outDir: resolve(import.meta.dirname, 'dist/www'),
     emptyOutDir: true,
+    // Of all packages that the pages have; workers have no others.
+    license: { fileName: 'licences.md' },
     target: 'es2022',
     // The encoder of ad clips' sound is large, and loaded only for them.
     chunkSizeWarningLimit: 1200,

@@ -230,3 +230,14 @@ test('stores and the model are changed elsewhere, and the user comes back to the
   await back();
   await page.waitForURL('**/QuickStart.html');
 });
+
+test('the licences of all that is built in are there to be read', async () => {
+  await openSettings();
+  await tap('About Software');
+  await tap('Open Source License');
+  const licences = page.locator('.scroll', { hasText: 'perfect-freehand' });
+  const packages = ['@mediabunny/aac-encoder', 'lit-html', 'lucide-static', 'mediabunny', 'perfect-freehand'];
+  const headings = /^## (\S+) /gm;
+  const shown = [...((await licences.textContent()) ?? '').matchAll(headings)].map(([, name]) => name);
+  expect(shown).toEqual(packages);
+});

@@ -1,22 +1,38 @@
 import { html, type TemplateResult } from 'lit-html';
+import { ref } from 'lit-html/directives/ref.js';
 import { text } from '../../../base/model/texts';
+import { showFailure } from '../toast';
 import apacheLicense from './apacheLicense.txt?raw';
-import { pageFrame } from './pageFrame';
+import { textPage } from './pageFrame';
 
 /** Who is asked about open source; the maker has no address yet. */
 const openSourceContact = 'opensource@lumenfold.example';
 
+/** Adds the licences of the packages that are built into the app. Where it runs from its sources nothing is built in. */
+async function addLicences(place?: Element): Promise<void> {
+  if (!place || import.meta.env.DEV) return;
+  try {
+    const answer = await fetch(`${import.meta.env.BASE_URL}licences.md`);
+    if (!answer.ok) throw new Error(`licences.md: ${answer.status}`);
+    place.textContent = await answer.text();
+  } catch (error) {
+    showFailure(error as Error, 'addLicences');
+  }
+}
+
 export const openSourceLicensePage = (): TemplateResult =>
-  pageFrame(
+  textPage(
     text('Settings', 'COM_BDP_SID_OPEN_SOURCE_LINCENSE_NOTI_TEXT'),
     html`
       <p class="notice" lang="en">Questions about the open-source software in this app reach us at ${openSourceContact}.</p>
       <p class="notice" lang="en">The cities of the weather come from GeoNames (geonames.org), licensed under CC BY 4.0.</p>
-      <p class="notice" lang="en">${apacheLicense}</p>`,
+      <p class="notice" lang="en">The encoder of ad clips’ sound contains a part of FFmpeg, licensed under the LGPL 2.1 or later. Its source is at github.com/FFmpeg/FFmpeg; how the encoder is built of it, at github.com/Vanilagy/mediabunny in packages/aac-encoder.</p>
+      <p class="notice" lang="en">${apacheLicense}</p>
+      <p class="notice" lang="en" ${ref(addLicences)}></p>`,
   );
 
 export const fontLicensePage = (): TemplateResult =>
-  pageFrame(
+  textPage(
     text('Settings', 'PDX_SID_ABOUT_FONT_LICENSE'),
     html`
       <p class="notice">${text('Settings', 'PDX_SID_LICENSE_OSD_MSG_FONT_1')}</p>
