@@ -39,10 +39,10 @@ function encodePiece(order: Order, signal: AbortSignal, tell: () => void): Promi
     worker.onmessage = ({ data }: MessageEvent<Answer>) => {
       if ('failure' in data) reject(new Error(data.failure));
       else if ('still' in data) piece.still = data.still;
+      else if ('isDone' in data) resolve(piece);
       else {
         piece.frames.push(data);
         tell();
-        if (piece.frames.length === order.to - order.from) resolve(piece);
       }
     };
     worker.postMessage(order);

@@ -19,7 +19,8 @@ export interface EncodedFrame {
   /** comes with the first one */
   decoder?: VideoDecoderConfig;
 }
-export type Answer = EncodedFrame | { still: Blob } | { failure: string };
+/** It says when it is done: encoders may leave out a picture. */
+export type Answer = EncodedFrame | { still: Blob } | { isDone: true } | { failure: string };
 
 const answer = (message: Answer, given: Transferable[] = []) =>
   self.postMessage(message, { transfer: given });
@@ -56,5 +57,8 @@ async function encode({ film, from, to }: Order): Promise<void> {
 }
 
 self.onmessage = ({ data }: MessageEvent<Order>) => {
-  encode(data).catch((error: Error) => answer({ failure: error.message }));
+  encode(data).then(
+    () => answer({ isDone: true }),
+    (error: Error) => answer({ failure: error.message }),
+  );
 };
