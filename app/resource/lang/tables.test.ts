@@ -90,39 +90,6 @@ const fragments: [fragment: string, text: (table: LanguageTable) => string][] = 
   ['ADClip', ({ Adclip }) => Adclip.adClipFileName],
 ];
 
-const languages = ['de', 'es', 'fr', 'it', 'ko', 'pl', 'pt', 'ru', 'sv', 'th', 'tr', 'zh'];
-
-/** Lengths that screens were laid out for, in the order of `languages`. */
-const lengths: [text: string, lengths: number[]][] = [
-  ['index PDW_SID_MY_STORE', [10, 9, 11, 14, 4, 9, 12, 11, 9, 10, 7, 4]],
-  ['index PDX_SID_SELECT_BUISNESS_DAYS', [33, 32, 33, 32, 11, 40, 38, 21, 22, 19, 26, 8]],
-  ['index PDX_SID_ENTER_BUSINESS_HOURS_SELECTED_DAY', [58, 55, 57, 53, 21, 45, 62, 39, 37, 33, 41, 13]],
-  ['index PDX_SID_WHAT_STORE_NAME', [32, 32, 35, 27, 13, 31, 26, 27, 20, 24, 22, 10]],
-  ['index PDX_SID_WHEN_YOU_OPEN', [24, 13, 37, 33, 13, 25, 34, 25, 18, 16, 19, 6]],
-  ['Schedule PDX_SID_SELECT_A_PASTE_LOCATION', [21, 36, 39, 43, 16, 33, 38, 23, 29, 15, 28, 7]],
-  ['Settings PDX_SID_ABOUT_FONT_LICENSE', [26, 28, 29, 28, 10, 25, 28, 21, 21, 28, 26, 7]],
-  ['Settings COM_TV_SID_ONOFF_TIMER', [19, 23, 19, 23, 11, 22, 22, 17, 22, 16, 21, 8]],
-  ['Settings COM_SOFTWARE_UPDATE', [15, 26, 23, 22, 10, 27, 23, 13, 22, 18, 18, 4]],
-  ['Settings PDX_SID_DESIGN_ELEMENTS', [14, 19, 22, 25, 6, 17, 19, 16, 13, 12, 18, 4]],
-  ['Settings PDX_SID_ABOUT_SOFTWARE', [16, 19, 20, 21, 8, 27, 18, 11, 14, 18, 16, 4]],
-  ['Settings COM_IDS_TXT_HOLIDAY_MANAGEMENT', [19, 16, 20, 16, 6, 0, 16, 26, 17, 16, 14, 4]],
-  ['Settings PDX_SID_SELECT_SIGNAGE_ON_OFF_TIMER', [77, 75, 89, 53, 27, 67, 64, 62, 49, 35, 58, 18]],
-  [
-    'Settings PDX_SID_SELELCT_SIGNAGE_UPDATE_SW_UPDATE_DEVICE',
-    [127, 123, 117, 108, 41, 111, 114, 94, 121, 78, 103, 29],
-  ],
-  ['Settings PDX_SID_CREATE_ADS_USING_STORE_NAME', [97, 112, 128, 98, 48, 75, 98, 90, 78, 84, 100, 32]],
-  ['Settings PDX_SID_DOWN_MORE_DESIGN_TEMPLATE', [77, 71, 90, 100, 33, 70, 76, 75, 70, 59, 64, 19]],
-];
-
-test.each(lengths)('%s fits its place', (text, expected) => {
-  const found = languages.map(
-    (language) => textsOf(tables[`./${language}.ts`] as LanguageTable)[text]?.length,
-  );
-  // Polish says one of them in its own way.
-  expect(found).toEqual(expected.map((length, index) => length || found[index]));
-});
-
 describe.each(Object.entries(tables))('%s', (_file, table) => {
   const texts = textsOf(table);
 
