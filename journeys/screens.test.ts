@@ -17,7 +17,7 @@ afterAll(async () => {
 });
 
 test.each([
-  ['de-AT', 'de', 'de-de', 'Mein Store'],
+  ['de-AT', 'de', 'de-de', 'Mein Shop'],
   ['nb-NO', 'en', 'en-us', 'My Store'],
   ['zh-TW', 'zh', 'zh-cn', '我的商店'],
 ])('a new user with the language %s reads the first screen', async (locale, code, weather, sign) => {

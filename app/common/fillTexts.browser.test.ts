@@ -12,7 +12,7 @@ const shown = (selector: string) => document.querySelector(selector)?.textConten
 
 describe('the phone’s language picks the app’s', () => {
   test.each([
-    ['de-AT', 'de', 'de-de', 'Mein Store'],
+    ['de-AT', 'de', 'de-de', 'Mein Shop'],
     ['nb-NO', 'en', 'en-us', 'My Store'],
     ['zh-TW', 'zh', 'zh-cn', '我的商店'],
     ['pt_BR', 'pt', 'pt-pt', 'A Minha Loja'],

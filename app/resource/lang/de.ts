@@ -8,7 +8,7 @@ export const table = {
     PDX_SID_STORE_NAME_ALREADY_USE: 'Dieser Shopname wird bereits verwendet.',
     PDW_SID_MIX_ONLY_FLOOWING_SPECIAL_CHAR:
       "Es sind nur folgende Sonderzeichen erlaubt: < ' & ! @ $ ( ) _ + = ; { } [ ] , ~ # >",
-    PDW_SID_MY_STORE: 'Mein Store',
+    PDW_SID_MY_STORE: 'Mein Shop',
     COM_PDX_SID_PRESS_AGAIN_TO_EXIT_THIS_APPLICATION: 'Zum Beenden der App erneut drücken.',
     PDX_SID_WHEN_YOU_OPEN: 'Wann haben Sie geöffnet?',
     PDX_SID_SELECT_BUISNESS_DAYS: 'Wählen Sie Ihre Öffnungstage aus.',
@@ -40,24 +40,24 @@ export const table = {
       "Überprüfen Sie die Richtigkeit der Angaben. Sie können die Shopinformationen ggf. <a href='#' onclick='ClickEditStoreButton();'>bearbeiten</a> oder einen neuen Shop <a href='#' onclick='ClickAddStoreButton();'>hinzufügen</a>.",
     PDX_SID_VERIFY_ENTERED_INFO_EDIT_STOR_INFOR:
       "Überprüfen Sie die Richtigkeit der Angaben. Sie können die Shopinformationen ggf. <a href='#' onclick='ClickEditStoreButton();'>bearbeiten</a>.",
-    ID_CONTEXT_TABLE_EDIT: 'Edit',
+    ID_CONTEXT_TABLE_EDIT: 'Bearbeiten',
     COM_SID_DONE: 'Fertig',
     PDX_SID_CLOSED: 'Geschlossen',
     PDX_SID_QUIT_EDITING_STORE_INFO_CHANGE_CURRENT:
       'Bearbeiten der Shopinformationen beenden? Die Änderungen am aktuellen Shop werden nicht übernommen.',
     COM_TV_SID_NO: 'Nein',
     COM_TV_SID_YES: 'Ja',
-    PDW_SID_SELELCT_ISGNAGE_MODEL: 'Wählen Sie Ihr signage-Modell aus.',
+    PDW_SID_SELELCT_ISGNAGE_MODEL: 'Wählen Sie Ihr Display-Modell aus.',
     PDW_SID_OPTION_OPTIMIZED_SELECTED_MENU:
-      'Die Optionen sind für das ausgewählte signage-Modell optimiert.<br> Sie können die Modellauswahl später unter “Einstellungen > Modell” ändern.',
-    PDW_SID_HOW_CEHCK_SIGNAGE_MODEL: 'So überprüfen Sie Ihr signage-Modell',
+      'Die Optionen sind für das ausgewählte Display-Modell optimiert.<br> Sie können die Modellauswahl später unter „Einstellungen > Modell“ ändern.',
+    PDW_SID_HOW_CEHCK_SIGNAGE_MODEL: 'So überprüfen Sie Ihr Display-Modell',
     PDX_SID_TURN_SIGNAGE_PRESS_MENU_REMOTE:
-      'Schalten Sie Ihr signage ein und drücken Sie auf der Fernbedienung die Taste MENU.',
+      'Schalten Sie Ihr Display ein und drücken Sie auf der Fernbedienung die Taste MENU.',
     PDX_SID_SELECT_PATH_CHECK_MOEL_CODE_PRODUCT_INFO:
-      'Wählen Sie “Unterstützung > Corvane kontaktieren” aus und überprüfen Sie dann den Modellcode unter “Produktinformationen”.',
+      'Wählen Sie „Unterstützung > Corvane kontaktieren“ aus und überprüfen Sie dann den Modellcode unter „Produktinformationen“.',
     PDW_SID_MIX_SERIES: '<<A>>-Serie',
-    PDX_SID_STANDARD_MODEL: 'Standard Model',
-    PDX_SID_PREMIUM_MODEL: 'Premium Model',
+    PDX_SID_STANDARD_MODEL: 'Standardmodell',
+    PDX_SID_PREMIUM_MODEL: 'Premiummodell',
     PDX_SID_ADD_STORE: 'Shop hinzufügen',
     PDX_SID_EDIT_STORE: 'Shop bearbeiten',
     PDX_SID_STORE_INFORMATION: 'Shopinformationen',
@@ -80,9 +80,9 @@ export const table = {
     COM_BDP_SID_QUICK_START_TEXT_KR_START: 'Schnellstart',
     PDX_SID_CREATE_YOUR_OWN_ADS: 'Eigene Werbung erstellen',
     PDX_SID_QUICK_START_DESIGN_WIZRD:
-      '“SCHNELLSTART” führt Sie durch den Designassistenten und fügt Medieninhalte automatisch ein.',
+      '„SCHNELLSTART“ führt Sie durch den Designassistenten und fügt Medieninhalte automatisch ein.',
     PDX_SID_CUSTOM_DESIGN_LET_MAKE_DESIGN_EDITING:
-      'Unter “EIGENES DESIGN” gestalten Sie Ihre Werbung selbst mit Bearbeitungswerkzeugen.',
+      'Unter „EIGENES DESIGN“ gestalten Sie Ihre Werbung selbst mit Bearbeitungswerkzeugen.',
     PDX_SID_CUSTOM_DESIGN: 'Eigenes Design',
     COM_TV_SID_TUTORIAL: 'Anleitung',
     COM_SID_SETTINGS: 'Einstellungen',
@@ -115,7 +115,7 @@ export const table = {
   },
   Settings: {
     COM_SID_SETTINGS: 'Einstellungen',
-    COM_TV_SID_ONOFF_TIMER: 'Automatisch Ein/Aus',
+    COM_TV_SID_ONOFF_TIMER: 'Ein/Aus-Timer',
     PDX_SID_DOWN_MORE_DESIGN_TEMPLATE:
       'Laden Sie weitere Designelemente wie Vorlagen und Hintergrundbilder herunter.',
     COM_STORE_M_SHOP: 'Shop',
@@ -124,7 +124,7 @@ export const table = {
       'Der Server ist gerade ausgelastet. Bitte versuchen Sie es später erneut.',
     PDW_SID_NOT_ENOUGH_SPACE_DOWNLOAD_FILES:
       'Der Speicherplatz reicht nicht aus, um die Dateien herunterzuladen.',
-    PDX_SID_ADD_SIGNAGE_TV: 'Signage-TV hinzufügen',
+    PDX_SID_ADD_SIGNAGE_TV: 'Display hinzufügen',
     PDX_SID_ENTER_THE_IP_ADDRESS_OF_THE_DISPLAY_YOU_WANT_TO_CONNECT_TO:
       'Geben Sie die IP-Adresse des Displays ein, mit dem Sie sich verbinden möchten.',
     COM_COMMONCTRL_SEND: 'Senden',
@@ -144,12 +144,12 @@ export const table = {
     COM_IDS_FRI: 'FR',
     COM_IDS_SAT: 'SA',
     PDX_SID_SELECT_SIGNAGE_ON_OFF_TIMER:
-      'Wählen Sie das signage aus, auf das der Ein/Aus-Timer angewendet werden soll.',
+      'Wählen Sie das Display aus, auf das der Ein/Aus-Timer angewendet werden soll.',
     COM_IDS_TXT_ON_TIMER_KR_TIME: 'Einschalttimer',
     COM_IDS_TIME: 'Uhrzeit',
     COM_IDS_TXT_OFF_TIMER_KR_TIME: 'Ausschalttimer',
     PDX_SID_SELELCT_SIGNAGE_UPDATE_SW_UPDATE_DEVICE:
-      'Wählen Sie das signage aus, das mit von diesem Gerät heruntergeladenen und gesendeten Software-Update aktualisiert werden soll.',
+      'Wählen Sie das Display aus, das mit dem von diesem Gerät heruntergeladenen und gesendeten Software-Update aktualisiert werden soll.',
     PDX_SID_CREATE_ADS_USING_STORE_NAME:
       'Wir erstellen für Sie Werbung mit dem Namen Ihres Shops und planen diese für Ihre Öffnungszeiten.',
     PDX_SID_DOWNLOAD_MORE_FONTS_HERE: 'Laden Sie hier weitere Schriftarten herunter.',
@@ -157,7 +157,7 @@ export const table = {
     PDX_SID_START_FROM: 'Von',
     COM_TO_DATE: 'Bis',
     PDX_SID_CURRENTLY_UNAVAILABLE: 'Derzeit nicht verfügbar',
-    COM_TV_SID_HOME: 'Home',
+    COM_TV_SID_HOME: 'Startseite',
     COM_TV_SID_DELETE_HOLIDAY_KR_PDX: 'Ausgewählten Feiertag löschen?',
     PDX_SID_HOLIDAY_ALREAY_ADDED: 'Der Feiertag wurde bereits hinzugefügt.',
     PDX_SID_WHEN_USING_LTE_3G_DATA_APPY: 'Bei Nutzung von LTE/3G können Datengebühren anfallen.',
@@ -166,9 +166,9 @@ export const table = {
       'Wenn Sie zu einer anderen App wechseln, wird das Update abgebrochen.',
     PDX_CANCEL_THE_SOFTWARE_UPDATE: 'Software-Update abbrechen?',
     COM_BDP_CHECKING_SOFTWARE_VERSION_MSG: 'Softwareversion wird geprüft...',
-    PDX_SID_UPDATE_AVAIL_SIGNAGE: 'Für Ihr signage ist ein Update verfügbar.',
+    PDX_SID_UPDATE_AVAIL_SIGNAGE: 'Für Ihr Display ist ein Update verfügbar.',
     COM_SID_CANCEL: 'Abbrechen',
-    PDX_SID_CANCELING_DOT: 'Abbrechen\u00A0...',
+    PDX_SID_CANCELING_DOT: 'Abbrechen...',
     PDX_SID_DELETE_FONT_DOWNLOAD_AGAIN:
       'Diese Schriftart löschen? Sie können sie später wieder herunterladen.',
     PDX_SID_DELETE_SELECTED_DWON_AGAIN:
@@ -198,19 +198,19 @@ export const table = {
     COM_IDWS_MOIP_SKYPE_FAILED: 'Fehlgeschlagen',
     PDX_SID_NO_DEVICE_SEARCH_AGAIN: 'Kein Gerät gefunden. Bitte suchen Sie erneut.',
     COM_SOFTWARE_UPDATE: 'Software-Update',
-    PDX_SID_SIGNAGE_SYSTEM_UP_DATE: 'Ihr signage ist auf dem neuesten Stand.',
+    PDX_SID_SIGNAGE_SYSTEM_UP_DATE: 'Ihr Display ist auf dem neuesten Stand.',
     COM_TV_MODEL: 'Modell',
     PDW_SID_UPDATE_REQUIRED: 'Aktualisierung erforderlich',
     PDW_SID_NOT_SUPOORT: 'Nicht unterstützt',
     COM_TV_SID_CHECKING_DOT_KR_KOR: 'Prüfen...',
     PDX_SID_LICENSE_OSD_MSG_FONT_1:
-      'Wenn Sie andere als die auf dem Produkt vorinstallierten Schriftarten ("Fremdschriftarten") installieren oder verwenden, können Lizenzforderungen auf Sie zukommen. Schriftarten von einem Computer, Tablet oder Smartphone können auf dem Bildschirm des Corvane Glowpanel außerdem anders aussehen.',
+      'Wenn Sie andere als die auf dem Produkt vorinstallierten Schriftarten („Fremdschriftarten“) installieren oder verwenden, können Lizenzforderungen auf Sie zukommen. Schriftarten von einem Computer, Tablet oder Smartphone können auf dem Bildschirm des Corvane Glowpanel außerdem anders aussehen.',
     PDX_SID_LICENSE_OSD_MSG_FONT_2:
       'Corvane haftet nicht für Ansprüche oder rechtliche Schritte Dritter wegen der Installation oder Verwendung von Fremdschriftarten. Fremdschriftarten sind von jeder Corvane-Garantie ausgeschlossen.',
     PDX_SID_TURN_SIGNAGE_PRESS_MENU_REMOTE:
-      'Schalten Sie Ihr signage ein und drücken Sie auf der Fernbedienung die Taste MENU.',
+      'Schalten Sie Ihr Display ein und drücken Sie auf der Fernbedienung die Taste MENU.',
     PDX_SID_SELECT_PATH_CHECK_MOEL_CODE_PRODUCT_INFO:
-      'Wählen Sie “Unterstützung > Corvane kontaktieren” aus und überprüfen Sie dann den Modellcode unter “Produktinformationen”.',
+      'Wählen Sie „Unterstützung > Corvane kontaktieren“ aus und überprüfen Sie dann den Modellcode unter „Produktinformationen“.',
     COM_TV_SID_SET_TIME: 'Zeit einstellen',
     COM_SID_SET_DATE: 'Datum einstellen',
     COM_IDS_TXT_SCREEN_TIMER: 'Timer',
@@ -242,7 +242,7 @@ export const table = {
     COM_SID_DAY_KR_DAY: 'Tag',
     PDX_SID_MIX_UNABLE_DOWNLOAD_FILE: 'Die Datei <<A>> kann nicht heruntergeladen werden.',
     PDX_SID_DEVCEI_TRUNED_OFF_NOT_CONNECT_WIRELESS:
-      'Das signage ist ausgeschaltet oder nicht mit dem WLAN-Router verbunden.',
+      'Das Display ist ausgeschaltet oder nicht mit dem WLAN-Router verbunden.',
   },
   template: {
     PDX_SID_TRANSITION: 'Übergang',
@@ -265,7 +265,7 @@ export const table = {
     PDX_SID_PROMOTION: 'Aktion',
     COM_IDS_MODE_INFORMATION: 'Informationen',
     COM_LFD_SID_MENU_BOARD: 'Menütafel',
-    COM_SID_EBOOK_EMAIL_MAIL_HANDWRITING_KR_HAND: 'Handwriting',
+    COM_SID_EBOOK_EMAIL_MAIL_HANDWRITING_KR_HAND: 'Handschrift',
     COM_COLORDLG_TITLE: 'Farbe',
     COM_TV_SID_IMAGE: 'Bild',
     COM_IDS_NONE: 'Ohne',
@@ -339,7 +339,7 @@ export const table = {
     PDX_SID_DISPLAY_PREVIEW_IMAGE_FILES_DOWNLOAD:
       'Für die Vorschau müssen Sie die Bilddateien herunterladen. Jetzt herunterladen?',
     PDX_SID_DOWNLOAD_LATER_SETTINGS_DESIGN_ELEMENTS:
-      'Sie können sie später unter “Einstellungen > Designelemente” herunterladen.',
+      'Sie können sie später unter „Einstellungen > Designelemente“ herunterladen.',
     IDS_RSS_TITLE: 'Titel',
     COM_SID_GMT: 'GMT',
     COM_DID_ADMIN_DEVICE_FBASIC_DST: 'Sommerzeit',
@@ -421,12 +421,12 @@ export const table = {
   },
   Send: {
     PDX_SID_SELECT_SIGNAGE_SEND_SCHEDULE:
-      'Wählen Sie das signage aus, an das der Zeitplan gesendet werden soll.',
+      'Wählen Sie das Display aus, an das der Zeitplan gesendet werden soll.',
     COM_EBD_MOBSS_SENDING_KR_BLANK: 'Senden...',
     COM_SID_CANCEL: 'Abbrechen',
     COM_TV_SID_RESEND: 'Erneut senden',
     COM_COMMONCTRL_SEND: 'Senden',
-    COM_TV_SID_HOME: 'Home',
+    COM_TV_SID_HOME: 'Startseite',
     PDX_SID_INTERNAL: 'Intern',
     PDX_SID_EXTERNAL: 'Extern',
     PDX_SID_MIX_INTERNAL_STORAGE: 'Interner Speicher (<<A>>)',
@@ -435,7 +435,7 @@ export const table = {
     PDX_SID_IP_ADDRESS_INVALID_CHECK_ENTER:
       'Diese IP-Adresse ist ungültig. Bitte prüfen Sie sie und geben Sie sie erneut ein.',
     COM_BDP_SID_DEPTH_TWO_NETWORK_STATUS_NOT_CONNECTED: 'Nicht verbunden',
-    PDX_SID_ADD_SIGNAGE_TV: 'Signage-TV hinzufügen',
+    PDX_SID_ADD_SIGNAGE_TV: 'Display hinzufügen',
     PDX_FAILED_CONNECT_TO_NETWORK_INTERNET_CONNECTION_UNSTABLE:
       'Verbindung zum Netzwerk fehlgeschlagen. Die Internetverbindung ist instabil.',
     COM_TV_DELETE_THE_DEVICE_FROM_THE_LIST_YES_NO: 'Gerät aus der Liste löschen?',
@@ -487,7 +487,7 @@ export const table = {
     PDX_SID_MIX_ADD_UP_TEMPLATES_PLAYLIST:
       'Sie können bis zu 99 Vorlagen zu einer Wiedergabeliste hinzufügen.',
     PDX_SID_EMPTY_SCHEDULE_NOT_SENT: 'Ein leerer Zeitplan kann nicht gesendet werden.',
-    PDX_SID_QUIT_EDITING_RETURN_HOME: 'Bearbeiten beenden und zum Home-Bildschirm zurückkehren?',
+    PDX_SID_QUIT_EDITING_RETURN_HOME: 'Bearbeiten beenden und zur Startseite zurückkehren?',
     COM_BDP_SID_AM_TEXT: 'AM',
     COM_BDP_SID_PM_TEXT: 'PM',
     COM_SID_AM: 'am',
@@ -504,16 +504,16 @@ export const table = {
     PDX_SID_PLAYLIST_IS_EMPTY: 'Diese Wiedergabeliste ist leer.',
     IDS_BTN_SAVEAS: 'Speichern unter',
     COM_BUTTON_SAVE: 'Speichern',
-    PDX_SID_UNABLE_SEND_DATA_TO_SIGNAGE: 'Es können keine Daten an das signage gesendet werden.',
+    PDX_SID_UNABLE_SEND_DATA_TO_SIGNAGE: 'Es können keine Daten an das Display gesendet werden.',
     PDX_SID_ANOTHER_DEVICE_HAS_BEEN_CONNECTED_TO_THE_SIGNAGE_PLEASE_TRY_AGAIN_AFTER_DISCONNECTING:
-      'Ein anderes Gerät ist mit dem signage verbunden. Trennen Sie diese Verbindung und versuchen Sie es dann erneut.',
+      'Ein anderes Gerät ist mit dem Display verbunden. Trennen Sie diese Verbindung und versuchen Sie es dann erneut.',
     PDX_SID_UNABLE_SEND_SCHEDULE: 'Der Zeitplan kann nicht gesendet werden.',
     PDX_SID_UNABLE_SEND_SCHEDULE_STORAGE_FULL:
-      'Der Zeitplan kann nicht gesendet werden. Der Speicher des signage ist voll.',
+      'Der Zeitplan kann nicht gesendet werden. Der Speicher des Displays ist voll.',
     PDX_FAILED_CONNECT_TO_NETWORK_INTERNET_CONNECTION_UNSTABLE:
       'Verbindung zum Netzwerk fehlgeschlagen. Die Internetverbindung ist instabil.',
-    PDX_SID_UNABLE_SEND_SW_UPDATE_SIGNAGE: 'Das Software-Update kann nicht an das signage gesendet werden.',
-    PDX_SID_UPDATE_AVAIL_SIGNAGE: 'Für Ihr signage ist ein Update verfügbar.',
+    PDX_SID_UNABLE_SEND_SW_UPDATE_SIGNAGE: 'Das Software-Update kann nicht an das Display gesendet werden.',
+    PDX_SID_UPDATE_AVAIL_SIGNAGE: 'Für Ihr Display ist ein Update verfügbar.',
     PDX_SID_MIX_DEVICE_NAME: 'Gerätename: <<A>>',
     COM_EBD_SID_MIX_CURRENT_VERSION: 'Aktuelle Version: <<A>>',
     COM_EBD_SID_MIX_LATEST_VERSION: 'Neueste Version: <<A>>',
@@ -529,8 +529,8 @@ export const table = {
   },
   CoachMark: {
     PDX_TEMPLATE_ORIENTATION: 'Ausrichtung der Vorlage',
-    PDX_SID_3SELECT_ORIENTATION_DIGITAL_SIGNAGE: 'Wählen Sie die Ausrichtung Ihres signage aus.',
-    PDX_SID_SELECTED_CONTENT: ' Ausgewählter Inhalt',
+    PDX_SID_3SELECT_ORIENTATION_DIGITAL_SIGNAGE: 'Wählen Sie die Ausrichtung Ihres Displays aus.',
+    PDX_SID_SELECTED_CONTENT: ' Ausgewählte Inhalte',
     PDX_SID_DRAG_THUMBNAIL_OUTSIDE_AREA_REMOVE:
       'Ziehen Sie ein Vorschaubild aus diesem Bereich heraus, um es zu entfernen.',
     PDX_SID_CONTENT_BROWSER: 'Inhaltsauswahl',
@@ -540,13 +540,13 @@ export const table = {
     PDX_SID_CHOOSE_AUDIO_TRACK_BACKGROUND: 'Wählen Sie einen Audiotitel aus, der im Hintergrund läuft.',
     COM_SID_SHUFFLE_KR_SUFFLE: 'Mischen',
     PDX_SID_JUMP_START_SIGNAGE_SELECTING_DESIGNED:
-      'Mit einem fertigen Design für Ihr signage kommen Sie schneller ans Ziel.',
+      'Mit einem fertigen Design für Ihr Display kommen Sie schneller ans Ziel.',
     IDS_DOCKINGPANE_MENU: 'Menü',
     PDX_SID_TAP_OPEN_CONTENT_BROWER: 'Zum Öffnen der Inhaltsauswahl tippen.',
     COM_SID_ZOOM_KR_DIFF: 'Zoom',
     PDX_SID_SPREAD_FINGERS_APART_ZOOM_IN: 'Ziehen Sie zwei Finger auseinander, um die Ansicht zu vergrößern.',
     PDX_SID_ADD_A_TIME_BAR: 'Zeitbalken hinzufügen',
-    PDX_SID_TAP_OPEN_TEMPLATE_PLAYLIST: 'Tippen Sie hier, um das Menü “Vorlage & Wiedergabeliste” zu öffnen.',
+    PDX_SID_TAP_OPEN_TEMPLATE_PLAYLIST: 'Tippen Sie hier, um das Menü „Vorlage & Wiedergabeliste“ zu öffnen.',
     COM_IDS_EDIT_COPY: 'Kopieren',
     PDX_SID_SELECT_ICON_DUCPLICATE_HIGHLIGHTED:
       'Tippen Sie auf dieses Symbol, um den markierten Zeitbalken zu duplizieren.',
@@ -559,12 +559,12 @@ export const table = {
     PDX_SID_CREATE_PLAYLIST: 'Wiedergabeliste erstellen',
     PDX_SID_MULTIPLE_TEMPLATE_PLAYLIST_REPEATELDY:
       'Fügen Sie mehrere Vorlagen zu einer Wiedergabeliste hinzu. Sie laufen dann während der geplanten Zeit immer wieder ab.',
-    PDX_SID_SIGNAGE_LIST: 'Signage-Liste',
+    PDX_SID_SIGNAGE_LIST: 'Displayliste',
     PDX_SID_GLOWPANEL_SAME_WIFI_NETWORK_PHONE_SELECT_DISPLAY_TARGETS:
       'Hier erscheinen alle Glowpanel, die mit demselben WLAN wie dieses Smartphone verbunden sind. Wählen Sie die gewünschten Displays aus.',
     COM_SID_SEND: 'Senden',
     PDX_SID_TRANSFER_WORK_CHOSEN_TARGETS_SEND:
-      'Tippen Sie auf “Senden”, um Ihre Inhalte an die ausgewählten Displays zu übertragen.',
+      'Tippen Sie auf „Senden“, um Ihre Inhalte an die ausgewählten Displays zu übertragen.',
     COM_SID_NEW_KR_ADD: 'Neu',
     PDX_SID_CREATE_NEW_TEMPLATE: 'Erstellen Sie eine neue Vorlage.',
     COM_BUTTON_SAVE: 'Speichern',
@@ -583,7 +583,7 @@ export const table = {
     PDX_SID_SEND_YOUR_EDITED_SCHEDULE: 'Senden Sie Ihren bearbeiteten Zeitplan.',
     COM_TV_SID_SCHEDULE_LIST_KR_SCHEDULE: 'Zeitplanliste',
     PDX_SID_EDIT_PREVIOUSLY_CREATED_SCHEDULE_NEW:
-      'Bearbeiten Sie vorhandene Zeitpläne oder legen Sie mit “Neu erstellen” einen neuen an.',
+      'Bearbeiten Sie vorhandene Zeitpläne oder legen Sie mit „Neu erstellen“ einen neuen an.',
     PDX_SID_TAP_EACH_BUTTON_EXPAND_COLLAPSE_MENUS:
       'Tippen Sie auf eine Schaltfläche, um ihr Menü ein- oder auszublenden.',
     PDX_SID_6BUILD_UPON_TEMPLATE_DRAGGING_DESIGN:
@@ -597,7 +597,7 @@ export const table = {
     PDX_SID_AD_CLIP_DURATION: 'Dauer des Werbeclips',
     PDX_SID_APPROXIMATE_DURATION_DISPLAYED_BASED_ON:
       'So lange dauert Ihr Clip ungefähr mit den ausgewählten Inhalten.',
-    PDX_SID_MIX_SELECTED_CONTENT: 'Ausgewählter Inhalt ',
+    PDX_SID_MIX_SELECTED_CONTENT: 'Ausgewählte Inhalte ',
     PDX_SID_INFORMATION_CONTENT_IMAGE_VIDEO:
       'Informationen zu Ihren Inhalten. Bild: Anzahl der Bilder. Video: gesamte Wiedergabezeit.',
     PDX_SID_TEXT_FIELD: 'Textfeld',
@@ -609,12 +609,12 @@ export const table = {
       'Ziehen Sie ein Bild an eine andere Stelle oder tippen Sie darauf, um die Szene zu gestalten.',
     PDX_SID_DRAG_CONTENT_ITEM_CANVAS_ADD_IMAGE_TEXT:
       'Ziehen Sie ein Element auf die Leinwand, um ein Bild oder einen Text hinzuzufügen.',
-    COM_TV_SID_OPEN_HOME: 'Home',
+    COM_TV_SID_OPEN_HOME: 'Startseite',
     PDX_SID_TAP_HERE_EXIT_WITHOUT_SVING: 'Tippen Sie hier, um ohne Speichern zu beenden.',
     COM_TEXT_CREATE_P_KR_PDW20: 'Erstellen',
     PDX_SID_TAP_HERE_START_ENCODING_AD_CLIP: 'Tippen Sie hier, um die Codierung Ihres Werbeclips zu starten.',
     PDX_SID_TAP_SAVE_AD_CLIP_VIDEO_FILE_FIND_MY_CONTENT:
-      'Tippen Sie hier, um Ihren Werbeclip als Videodatei zu speichern. Sie finden ihn unter “Meine Inhalte”.',
+      'Tippen Sie hier, um Ihren Werbeclip als Videodatei zu speichern. Sie finden ihn unter „Meine Inhalte“.',
     PDX_SID_VIEW_RESULT_DESIGNED_TEMPLATE: 'Sehen Sie sich Ihre fertige Vorlage an.',
     COM_SID_VIDEO: 'Video',
   },
@@ -625,17 +625,17 @@ export const table = {
     PDX_SID_STOP_CREATING_AD_CLIP_NOT_SAVE_VIDEO:
       'Erstellen des Werbeclips abbrechen? Wenn Sie dieses Video nicht speichern, wird es aus Ihrem Speicher gelöscht.',
     COM_VOV_SCHEDULE_SUCCESS_SAVE: 'Erfolgreich gespeichert.',
-    PDX_SID_FIND_VIDEO_MY_CONTENT: 'Sie finden das Video unter “Meine Inhalte”.',
+    PDX_SID_FIND_VIDEO_MY_CONTENT: 'Sie finden das Video unter „Meine Inhalte“.',
     COM_TEXT_CREATE_P_KR_PDW20: 'Erstellen',
     PDX_SID_MIX_CAN_UP_TO_DESIGN_ELEMENTS_FRAME:
       'Sie können für jeden Frame bis zu <<A>> Designelemente hinzufügen.',
     PDX_SID_CAN_REPLACE_CHANGE_POSITONS_IMAGES: 'Sie können Bilder nur ersetzen oder ihre Position ändern.',
     PDX_SID_MIX_PLAY_TIME_SELELCED_VIDEOS_NOT_EXCEED_RECOMMENDED:
-      'Die Wiedergabezeit des ausgewählten Videos darf <<B>> Sekunden nicht überschreiten. Eine Wiedergabezeit zwischen <<A>> und <<B>> Sekunden wird empfohlen.',
+      'Die Wiedergabezeit der ausgewählten Videos darf <<B>> Sekunden nicht überschreiten. Eine Wiedergabezeit zwischen <<A>> und <<B>> Sekunden wird empfohlen.',
     PDX_SID_ENDORDING_DOT: 'Codieren...',
     PDX_SID_STOP_ENCODDING_FINISH_ENCODING_SAVE:
       'Codierung abbrechen? Zum Speichern als Videodatei muss die Codierung abgeschlossen sein.',
-    PDX_SID_CANCELING_DOT: 'Abbrechen\u00A0...',
+    PDX_SID_CANCELING_DOT: 'Abbrechen...',
     PDX_SID_MIX_PECENT_COMPLETE: '(<<A>>% abgeschlossen)',
     PDX_SID_STAY_SCREEN_UNTIL_ENCODING_UNEXPECTEDLY:
       'Bleiben Sie auf diesem Bildschirm, bis die Codierung abgeschlossen ist. Sonst kann Ihre Bearbeitung verloren gehen.',
@@ -658,7 +658,7 @@ export const table = {
     DID_ADMIN_DEVICE_FBASIC_TIMEZONE_80000045: '(GMT-08:00) Tijuana, Baja California',
     DID_ADMIN_DEVICE_FBASIC_TIMEZONE_00000004: '(GMT-08:00) Pacific (USA & Kanada)',
     DID_ADMIN_DEVICE_FBASIC_TIMEZONE_80000044: '(GMT-07:00) Chihuahua, La Paz, Mazatlan - Neu',
-    DID_ADMIN_DEVICE_FBASIC_TIMEZONE_0000000D: '(GMT-07:00) Chihuahua, La Paz, Mazatlan - Old',
+    DID_ADMIN_DEVICE_FBASIC_TIMEZONE_0000000D: '(GMT-07:00) Chihuahua, La Paz, Mazatlan - Alt',
     DID_ADMIN_DEVICE_FBASIC_TIMEZONE_0000000F: '(GMT-07:00) Arizona',
     DID_ADMIN_DEVICE_FBASIC_TIMEZONE_0000000A: '(GMT-07:00) Mountain (USA & Kanada)',
     DID_ADMIN_DEVICE_FBASIC_TIMEZONE_00000021: '(GMT-06:00) Mittelamerika',
@@ -741,7 +741,7 @@ export const table = {
     PDX_SID_NO_AUDIO: 'Kein Audio',
     COM_SID_AUDIO: 'Audio',
     PDX_SID_PLAY_AUDIO: 'Audio abspielen',
-    COM_DID_LFD_MUTE: 'Mute',
+    COM_DID_LFD_MUTE: 'Stumm',
     PDX_SID_CANNOT_DELETE_AUDIO_FILE_SOUND_PART_DESIGN:
       'Sie können diese Audiodatei nicht löschen. Sie gehört zu dem Designelement.',
     IDS_DOCKINGPANE_MENU: 'Menü',
@@ -752,7 +752,7 @@ export const table = {
     COM_TV_SID_YES: 'Ja',
     COM_TV_SID_NO: 'Nein',
     IDS_BTN_ADD: 'Hinzufügen',
-    COM_MTR_REPLACE: 'Ersetz.',
+    COM_MTR_REPLACE: 'Ersetzen',
     COM_SID_RETRY_ABBR_7: 'Wiederholen',
     tvTxt: 'TV(Antenna)',
     hdmi1Txt: 'HDMI1',
@@ -810,22 +810,22 @@ export const table = {
     PDX_SID_MIX_ADD_MEDIA_FILES_EX:
       'Sie können bis zu <<A>> Mediendateien hinzufügen. (Mediendateien: Audio-, Videodateien, Eingangsquelle, Dokument.)',
     PDX_SID_MIX_VIDEOS_WIDTH_PX_PX_NOT_ANOTHER:
-      'Ein Video mit einer Breite von mehr als <<A>> px, einer Höhe von mehr als <<B>> px oder einer Auflösung von mehr als <<C>> kann nicht von einer anderen Audio-, Videodatei oder Eingangsquelle oder einem anderen Dokument unterstützt werden.',
+      'Videos mit einer Breite von über <<A>> px, einer Höhe von über <<B>> px oder einer Auflösung von über <<C>> können nicht zusammen mit weiteren Audiodateien, Videos, Eingangsquellen oder Dokumenten wiedergegeben werden.',
     PDX_SID_MIX_VIDEOS_WITH_WIDTH_PX_PX:
-      'Videos mit einer Breite zwischen <<A>> px und einer Höhe zwischen <<B>> px können nicht von einer anderen Audio-, Videodatei oder Eingangsquelle oder einem anderen Dokument unterstützt werden.',
+      'Videos mit einer Breite von <<A>> px und einer Höhe von <<B>> px können nicht zusammen mit weiteren Audiodateien, Videos, Eingangsquellen oder Dokumenten wiedergegeben werden.',
     PDX_SID_MIX_CAN_ADD_DESIGN_ELEMENTS_SOURCE:
-      'Sie können für jede Eingangsquelle im Hochformat bis zu <<A>> Designelemente hinzufügen.',
+      'Zusammen mit einer Eingangsquelle können Sie im Hochformat bis zu <<A>> Designelemente hinzufügen.',
     PDX_SID_INPUT_SOURCE_SLIDING_NOT_SUPPORTED_PORTRAIT:
       'Eingangsquelle und Lauftext werden im Hochformat nicht gleichzeitig unterstützt.',
     PDX_SID_WEB_ELEMENT_CONTAINS_STREAMING_NOT_PLAY_PROCEED:
       'Wenn ein Webelement mit eingebetteten Streaming-Medien zusammen mit einem anderen Medienelement auf dem Display läuft, werden beide möglicherweise nicht richtig wiedergegeben. Möchten Sie fortfahren?',
     PDX_SID_APPLY_TEXT_SLIDE_FONT_APPLIED:
-      'Für Lauftext wird die Systemschriftart des signage verwendet. Fortfahren?',
+      'Für Lauftext wird die Systemschriftart des Displays verwendet. Fortfahren?',
     PDX_SID_20_MULTIPLE_SELECTION_MODE: 'Mehrfachauswahl',
-    GROUPING_SHOULD_BE_DONE_FOR_SAME_ELEMENTS: 'Grouping should be done for same type of elements',
+    GROUPING_SHOULD_BE_DONE_FOR_SAME_ELEMENTS: 'Nur gleichartige Elemente können gruppiert werden.',
     PDX_SID_TICKER_NOT_ROTATE: 'Lauftext kann nicht gedreht werden.',
     PDX_SID_TAMBER_MIX_VIDEO_PX_RESOLUTION_MSG:
-      'Videos mit einer Breite von über <<A>>\u00A0px und einer Höhe von über <<B>>\u00A0px bzw. mit einer Auflösung von über <<C>> können nicht mit mehreren Mediendateien wie Audio, Video, Eingangsquellen oder Dokumenten wiedergegeben werden.',
+      'Videos mit einer Breite von über <<A>>\u00A0px, einer Höhe von über <<B>>\u00A0px oder einer Auflösung von über <<C>> können nicht zusammen mit zwei oder mehr Mediendateien wie Audiodateien, Videos, Eingangsquellen oder Dokumenten wiedergegeben werden.',
     PDX_SID_TAMBER_ADD_UP_THREE_VIDEOS_INPUT_AND_VIDEO:
       'Sie können bis zu drei Videos oder eine Eingangsquelle und ein Video hinzufügen.',
   },
