@@ -2,16 +2,16 @@ import type { LanguageTable } from '../../../base/model/textKeys';
 
 export const table = {
   index: {
-    PDX_SID_WHAT_STORE_NAME: 'Quel est le nom de votre boutique ?',
+    PDX_SID_WHAT_STORE_NAME: 'Quel est le nom de votre boutique\u00A0?',
     PDX_SID_ENTER_STORE_NAME: 'Entrez le nom de votre boutique.',
     PDX_SID_YOU_CAN_ENTER_UP_TO_40_CHARACTERS: "Vous pouvez entrer jusqu'à 40 caractères.",
     PDX_SID_STORE_NAME_ALREADY_USE: 'Ce nom de boutique est déjà utilisé.',
     PDW_SID_MIX_ONLY_FLOOWING_SPECIAL_CHAR:
       "Seuls les caractères spéciaux suivants sont autorisés\u00A0: < ' & ! @ $ ( ) _ + = ; { } [ ] , ~ # >",
-    PDW_SID_MY_STORE: 'Mon magasin',
+    PDW_SID_MY_STORE: 'Ma boutique',
     COM_PDX_SID_PRESS_AGAIN_TO_EXIT_THIS_APPLICATION: "Appuyez de nouveau pour quitter l'application.",
-    PDX_SID_WHEN_YOU_OPEN: "Quels sont vos horaires d'ouverture ?",
-    PDX_SID_SELECT_BUISNESS_DAYS: 'Sélectionnez vos jours ouvrables.',
+    PDX_SID_WHEN_YOU_OPEN: "Quels sont vos horaires d'ouverture\u00A0?",
+    PDX_SID_SELECT_BUISNESS_DAYS: "Sélectionnez vos jours d'ouverture.",
     COM_IDS_SUN: 'DIM',
     COM_IDS_MON: 'LUN',
     COM_IDS_TUE: 'MAR',
@@ -49,16 +49,16 @@ export const table = {
     COM_TV_SID_YES: 'Oui',
     PDW_SID_SELELCT_ISGNAGE_MODEL: 'Sélectionnez le modèle de votre écran.',
     PDW_SID_OPTION_OPTIMIZED_SELECTED_MENU:
-      'Les options sont optimisées pour le modèle de signage sélectionné.<br> Vous pourrez sélectionner un autre modèle ultérieurement dans Paramètres > Modèle.',
+      "Les options sont optimisées pour le modèle d'écran sélectionné.<br> Vous pourrez sélectionner un autre modèle ultérieurement dans Paramètres > Modèle.",
     PDW_SID_HOW_CEHCK_SIGNAGE_MODEL: 'Comment trouver le modèle de votre écran',
     PDX_SID_TURN_SIGNAGE_PRESS_MENU_REMOTE:
       'Allumez votre écran et appuyez sur la touche MENU de la télécommande.',
     PDX_SID_SELECT_PATH_CHECK_MOEL_CODE_PRODUCT_INFO:
       'Sélectionnez Assistance > Contacter Corvane, puis vérifiez le code du modèle sous Informations sur le produit.',
     PDW_SID_MIX_SERIES: 'Série <<A>>',
-    PDX_SID_STANDARD_MODEL: 'Standard Model',
-    PDX_SID_PREMIUM_MODEL: 'Premium Model',
-    PDX_SID_ADD_STORE: 'Ajouter une boutique',
+    PDX_SID_STANDARD_MODEL: 'Modèle standard',
+    PDX_SID_PREMIUM_MODEL: 'Modèle premium',
+    PDX_SID_ADD_STORE: 'Nouvelle boutique',
     PDX_SID_EDIT_STORE: 'Modifier la boutique',
     PDX_SID_STORE_INFORMATION: 'Infos de la boutique',
     VC_IDC_START_TEXT: 'Ouverture',
@@ -97,7 +97,7 @@ export const table = {
     PDX_SID_EDIT_SCHEDULES: 'Modifier des plannings',
     PDX_SID_COMPLETE_YOUR_WORK: 'Finaliser votre création',
     PDX_SID_EDIT_PLAYLISTS: 'Modifier des playlists',
-    PDX_SID_DESIGN_ELEMENTS: 'Concevoir des éléments',
+    PDX_SID_DESIGN_ELEMENTS: 'Éléments de conception',
     PDX_SID_WHAT_WANT_CREATE: 'Que voulez-vous créer\u00A0?',
     COM_LFD_SID_MENU_BOARD: 'Carte et menus',
     PDX_SID_LIVE_TV_VIDEOS: 'TV en direct et vidéos',
@@ -115,7 +115,7 @@ export const table = {
   },
   Settings: {
     COM_SID_SETTINGS: 'Paramètres',
-    COM_TV_SID_ONOFF_TIMER: 'Progr. act./désact.',
+    COM_TV_SID_ONOFF_TIMER: 'Minuteur marche/arrêt',
     PDX_SID_DOWN_MORE_DESIGN_TEMPLATE:
       "Téléchargez plus d'éléments de conception, comme des modèles ou des images d'arrière-plan.",
     COM_STORE_M_SHOP: 'Boutique',
@@ -126,14 +126,14 @@ export const table = {
     PDX_SID_ENTER_THE_IP_ADDRESS_OF_THE_DISPLAY_YOU_WANT_TO_CONNECT_TO:
       "Entrez l'adresse IP de l'écran auquel vous souhaitez vous connecter.",
     COM_COMMONCTRL_SEND: 'Envoyer',
-    PDX_SID_DESIGN_ELEMENTS: 'Concevoir des éléments',
+    PDX_SID_DESIGN_ELEMENTS: 'Éléments de conception',
     PDX_SID_ABOUT_SOFTWARE: 'À propos du logiciel',
     PDW_SID_BRIGHTLOOM: 'Brightloom 2',
     PDX_SID_CORVANE_ELECTRONICS_CO_LTD: 'Corvane Electronics Co., Ltd.',
     COM_IDS_TXT_HOLIDAY_MANAGEMENT: 'Gestion des vacances',
     COM_LFD_ADD_HOLIDAY: 'Ajouter des vacances',
     COM_IDS_TXT_HOLIDAY_APPLY: 'Appliquer',
-    PDX_SID_ADD_STORE: 'Ajouter une boutique',
+    PDX_SID_ADD_STORE: 'Nouvelle boutique',
     COM_IDS_SUN: 'DIM',
     COM_IDS_MON: 'LUN',
     COM_IDS_TUE: 'MAR',
@@ -141,13 +141,12 @@ export const table = {
     COM_IDS_THU: 'JEU',
     COM_IDS_FRI: 'VEN',
     COM_IDS_SAT: 'SAM',
-    PDX_SID_SELECT_SIGNAGE_ON_OFF_TIMER:
-      "Sélectionnez la signage à laquelle appliquer le programmateur d'activation/désactivation.",
-    COM_IDS_TXT_ON_TIMER_KR_TIME: 'Activation',
+    PDX_SID_SELECT_SIGNAGE_ON_OFF_TIMER: "Sélectionnez l'écran auquel appliquer le minuteur marche/arrêt.",
+    COM_IDS_TXT_ON_TIMER_KR_TIME: 'Allumage',
     COM_IDS_TIME: 'Heure',
-    COM_IDS_TXT_OFF_TIMER_KR_TIME: 'Désactivation',
+    COM_IDS_TXT_OFF_TIMER_KR_TIME: 'Extinction',
     PDX_SID_SELELCT_SIGNAGE_UPDATE_SW_UPDATE_DEVICE:
-      'Sélectionnez la signage à mettre à jour avec la mise à jour logicielle téléchargée et envoyée depuis ce périphérique.',
+      "Sélectionnez l'écran à mettre à jour avec la mise à jour logicielle téléchargée et envoyée depuis cet appareil.",
     PDX_SID_CREATE_ADS_USING_STORE_NAME:
       "Nous créerons des publicités personnalisées avec le nom de votre boutique et nous les afficherons durant vos heures d'ouverture.",
     PDX_SID_DOWNLOAD_MORE_FONTS_HERE: "Téléchargez d'autres polices ici.",
@@ -184,7 +183,7 @@ export const table = {
     PDX_SID_SET_MAXIMUM_20HOLIDAYS: "Vous pouvez définir jusqu'à 20 périodes de vacances.",
     PDX_SID_DELETE_THIS_STORE: 'Supprimer cette boutique\u00A0?',
     PDX_SID_ENGLISH_FONTS: 'Polices',
-    PDX_SID_ABOUT_FONT_LICENSE: 'A prop. de la lic. de polices',
+    PDX_SID_ABOUT_FONT_LICENSE: 'Licences des polices',
     COM_MESSAGE_UPLOADER_UNZIP_FILE_P: 'Décompression du fichier téléchargé...',
     PDX_SID_MIX_BACKGROUND_IMAGES: "Images d'arrière-plan  ",
     PDX_SID_CLASSIC: 'Classique',
@@ -202,9 +201,9 @@ export const table = {
     PDW_SID_NOT_SUPOORT: 'Non pris en charge',
     COM_TV_SID_CHECKING_DOT_KR_KOR: 'Vérification...',
     PDX_SID_LICENSE_OSD_MSG_FONT_1:
-      'L’installation et/ou l’usage de polices plus anciennes que les polices préinstallées et gérées par le produit au moment de la vente, ainsi que les polices «\u00A0non-standard\u00A0» peuvent entraîner des revendications de droits sur l’utilisation de ces polices. Une police gérée par un PC, une tablette, un Smartphone, est susceptible d’apparaître différemment sur un écran de la gamme Glowpanel.',
+      "L'installation ou l'utilisation de polices autres que celles préinstallées sur le produit («\u00A0polices non standard\u00A0») peut donner lieu à des réclamations de licence. Une police provenant d'un ordinateur, d'une tablette ou d'un téléphone peut aussi s'afficher différemment sur l'écran Corvane Glowpanel.",
     PDX_SID_LICENSE_OSD_MSG_FONT_2:
-      'Corvane ne peut être tenu pour responsable de l’utilisation et de l’installation de ces polices sur un de ses produits, et la garantie constructeur Corvane ne peut s’appliquer en cas d’utilisation ou même d’installation d’une de ces polices non standard.',
+      "Corvane n'est pas responsable des réclamations ou actions en justice de tiers liées à l'installation ou à l'utilisation de polices non standard, et aucune garantie Corvane ne les couvre.",
     PDX_SID_TURN_SIGNAGE_PRESS_MENU_REMOTE:
       'Allumez votre écran et appuyez sur la touche MENU de la télécommande.',
     PDX_SID_SELECT_PATH_CHECK_MOEL_CODE_PRODUCT_INFO:
@@ -230,7 +229,7 @@ export const table = {
     COM_TV_SID_PLEASE_TRY_AGAIN_LATER_KR_QZ: 'Réessayez plus tard.',
     PDX_SID_UNABLE_DOWNLOAD_UPDATE_FILE: 'Impossible de télécharger la mise à jour du logiciel.',
     PDX_SID_WIRELESS_ROUTER_NOT_WORKING_OFF: 'Le routeur Wi-Fi ne fonctionne pas correctement ou est éteint.',
-    PDX_SID_DEVICE_NOT_CONNECTED_NETWORK: "Ce périphérique n'est pas connecté à un réseau.",
+    PDX_SID_DEVICE_NOT_CONNECTED_NETWORK: "Cet appareil n'est pas connecté à un réseau.",
     PDX_SID_FEATURE_REQUIRES_INTERNET_CONNECTION: 'Cette fonction nécessite une connexion Internet.',
     PDX_SID_WIFI_TURNED_OFF: 'Le Wi-Fi est désactivé.',
     PDX_SID_UNABLE_CONNECT_TAGET_DEVICE: "Impossible de se connecter à l'écran.",
@@ -261,10 +260,10 @@ export const table = {
     PDX_SID_PROMOTION: 'Promotion',
     COM_IDS_MODE_INFORMATION: 'Informations',
     COM_LFD_SID_MENU_BOARD: 'Carte et menus',
-    COM_SID_EBOOK_EMAIL_MAIL_HANDWRITING_KR_HAND: 'Handwriting',
+    COM_SID_EBOOK_EMAIL_MAIL_HANDWRITING_KR_HAND: 'Écriture manuscrite',
     COM_COLORDLG_TITLE: 'Couleur',
     COM_TV_SID_IMAGE: 'Image',
-    COM_IDS_NONE: 'Aucun',
+    COM_IDS_NONE: 'Aucune',
     PDX_SID_CHOOSE_ORIENTAITON_TEMPLATE: "Choisissez l'orientation de votre modèle.",
     PDX_SID_CHOOSE_TEMPLATE_ORIENTATION_FIRST: "Choisissez d'abord l'orientation du modèle.",
     COM_SID_AUDIO: 'Audio',
@@ -293,8 +292,8 @@ export const table = {
     PDW_SID_UNTITLED: 'Sans titre',
     COM_IDS_FONT_TEXT: 'Police',
     media_size_str: 'Taille du média',
-    IDS_RATIO_AUTO: 'Verrouiller le rapport d’aspect',
-    COM_IDS_RATIO_ORIGINAL: 'Taille d’origine',
+    IDS_RATIO_AUTO: "Verrouiller le rapport d'aspect",
+    COM_IDS_RATIO_ORIGINAL: "Taille d'origine",
     COM_PROPERDLG_FONTSIZE: 'Taille de police',
     COM_PROPERDLG_FONTCLR: 'Couleur de police',
     PDX_SID_BACKGROUND_COLOR: 'Couleur de fond',
@@ -337,7 +336,7 @@ export const table = {
     PDX_SID_DISPLAY_PREVIEW_IMAGE_FILES_DOWNLOAD:
       "Pour afficher l'aperçu, vous devez télécharger les images. Les télécharger maintenant\u00A0?",
     PDX_SID_DOWNLOAD_LATER_SETTINGS_DESIGN_ELEMENTS:
-      'Vous pourrez les télécharger plus tard dans Paramètres > Concevoir des éléments.',
+      'Vous pourrez les télécharger plus tard dans Paramètres > Éléments de conception.',
     IDS_RSS_TITLE: 'Titre',
     COM_SID_GMT: 'GMT',
     COM_DID_ADMIN_DEVICE_FBASIC_DST: "Heure d'été",
@@ -497,11 +496,11 @@ export const table = {
     COM_IDS_FRI: 'VEN',
     COM_IDS_SAT: 'SAM',
     PDX_SID_PLAYLIST_IS_EMPTY: 'Cette playlist est vide.',
-    IDS_BTN_SAVEAS: 'Enr. sous',
-    COM_BUTTON_SAVE: 'Enr.',
+    IDS_BTN_SAVEAS: 'Enregistrer sous',
+    COM_BUTTON_SAVE: 'Enregistrer',
     PDX_SID_UNABLE_SEND_DATA_TO_SIGNAGE: "Impossible d'envoyer les données à l'écran.",
     PDX_SID_ANOTHER_DEVICE_HAS_BEEN_CONNECTED_TO_THE_SIGNAGE_PLEASE_TRY_AGAIN_AFTER_DISCONNECTING:
-      "Un autre périphérique est connecté à l'écran. Déconnectez-le, puis réessayez.",
+      "Un autre appareil est connecté à l'écran. Déconnectez-le, puis réessayez.",
     PDX_SID_UNABLE_SEND_SCHEDULE: "Impossible d'envoyer le planning.",
     PDX_SID_UNABLE_SEND_SCHEDULE_STORAGE_FULL:
       "Impossible d'envoyer le planning. L'espace de stockage de l'écran est plein.",
@@ -509,7 +508,7 @@ export const table = {
       'Impossible de se connecter au réseau. La connexion Internet est instable.',
     PDX_SID_UNABLE_SEND_SW_UPDATE_SIGNAGE: "Impossible d'envoyer la mise à jour du logiciel à l'écran.",
     PDX_SID_UPDATE_AVAIL_SIGNAGE: 'Une mise à jour est disponible pour votre écran.',
-    PDX_SID_MIX_DEVICE_NAME: 'Nom du périphérique : <<A>>',
+    PDX_SID_MIX_DEVICE_NAME: "Nom de l'appareil : <<A>>",
     COM_EBD_SID_MIX_CURRENT_VERSION: 'Version actuelle : <<A>>',
     COM_EBD_SID_MIX_LATEST_VERSION: 'Dernière version : <<A>>',
     PDX_SID_ALREADY_EXISTS_LIST: 'Cet écran figure déjà dans la liste.',
@@ -555,13 +554,13 @@ export const table = {
       'Ajoutez plusieurs modèles à une playlist\u00A0: ils seront diffusés en boucle pendant la plage horaire prévue.',
     PDX_SID_SIGNAGE_LIST: 'Liste des écrans',
     PDX_SID_GLOWPANEL_SAME_WIFI_NETWORK_PHONE_SELECT_DISPLAY_TARGETS:
-      "Les Glowpanel connectées au même réseau Wi-Fi que ce téléphone apparaissent ici. Sélectionnez vos cibles d'affichage.",
+      'Les écrans Glowpanel connectés au même réseau Wi-Fi que ce téléphone apparaissent ici. Sélectionnez les écrans de destination.',
     COM_SID_SEND: 'Envoyer',
     PDX_SID_TRANSFER_WORK_CHOSEN_TARGETS_SEND:
       'Appuyez sur Envoyer pour transférer votre création vers les écrans choisis.',
     COM_SID_NEW_KR_ADD: 'Nouveau',
     PDX_SID_CREATE_NEW_TEMPLATE: 'Créez un nouveau modèle.',
-    COM_BUTTON_SAVE: 'Enr.',
+    COM_BUTTON_SAVE: 'Enregistrer',
     PDX_SID_SAVE_TEMPLATE_PHONE: 'Enregistrez le modèle sur votre téléphone.',
     IDS_TABLE_TYPE_SCHEDULE: 'Planning',
     PDX_SID_CRATE_EDIT_SCHEDULE_TEMPALTE_OR_PLAYLIST:
@@ -630,7 +629,7 @@ export const table = {
     PDX_SID_STOP_ENCODDING_FINISH_ENCODING_SAVE:
       "Arrêter l'encodage\u00A0? Il doit être terminé pour que vous puissiez enregistrer la vidéo.",
     PDX_SID_CANCELING_DOT: 'Annulation...',
-    PDX_SID_MIX_PECENT_COMPLETE: '(<<A>>% terminé)',
+    PDX_SID_MIX_PECENT_COMPLETE: '(<<A>>\u00A0% terminé)',
     PDX_SID_STAY_SCREEN_UNTIL_ENCODING_UNEXPECTEDLY:
       "Restez sur cette page jusqu'à la fin de l'encodage, sinon vos modifications risquent d'être perdues.",
     COM_SID_SETTINGS: 'Paramètres',
@@ -666,8 +665,8 @@ export const table = {
     DID_ADMIN_DEVICE_FBASIC_TIMEZONE_00000038: '(GMT-04:00) Santiago',
     DID_ADMIN_DEVICE_FBASIC_TIMEZONE_80000048: '(GMT-04:00) Manaus',
     DID_ADMIN_DEVICE_FBASIC_TIMEZONE_00000037: '(GMT-04:00) La Paz',
-    DID_ADMIN_DEVICE_FBASIC_TIMEZONE_00000032: '(GMT-04:00) Heure de l’Atlantique (Canada)',
-    DID_ADMIN_DEVICE_FBASIC_TIMEZONE_0000003C: '(GMT-03:30) Newfoundland',
+    DID_ADMIN_DEVICE_FBASIC_TIMEZONE_00000032: "(GMT-04:00) Heure de l'Atlantique (Canada)",
+    DID_ADMIN_DEVICE_FBASIC_TIMEZONE_0000003C: '(GMT-03:30) Terre-Neuve',
     DID_ADMIN_DEVICE_FBASIC_TIMEZONE_00000041: '(GMT-03:00) Brasilia',
     DID_ADMIN_DEVICE_FBASIC_TIMEZONE_00000046: '(GMT-03:00) Buenos Aires, Georgetown',
     DID_ADMIN_DEVICE_FBASIC_TIMEZONE_80000049: '(GMT-03:00) Montevideo',
@@ -682,7 +681,7 @@ export const table = {
       '(GMT+01:00) Belgrade, Bratislava, Budapest, Ljubljana, Prague',
     DID_ADMIN_DEVICE_FBASIC_TIMEZONE_00000069: '(GMT+01:00) Bruxelles, Copenhague, Madrid, Paris',
     DID_ADMIN_DEVICE_FBASIC_TIMEZONE_00000064: '(GMT+01:00) Sarajevo, Skopje, Varsovie, Zagreb',
-    DID_ADMIN_DEVICE_FBASIC_TIMEZONE_00000071: '(GMT+01:00) Afrique centrale de l’ouest',
+    DID_ADMIN_DEVICE_FBASIC_TIMEZONE_00000071: "(GMT+01:00) Afrique centrale de l'ouest",
     DID_ADMIN_DEVICE_FBASIC_TIMEZONE_0000006E:
       '(GMT+01:00) Amsterdam, Berlin, Berne, Rome, Stockholm, Vienne',
     DID_ADMIN_DEVICE_FBASIC_TIMEZONE_00000073: '(GMT+02:00) Minsk',
@@ -742,7 +741,7 @@ export const table = {
       "Impossible de supprimer ce fichier audio. Ce son fait partie de l'élément de conception.",
     IDS_DOCKINGPANE_MENU: 'Menu',
     PDX_SID_DOUBLE_TAP_TO_EDIT: 'Appuyez deux fois pour modifier.',
-    COM_IDS_NONE: 'Aucun',
+    COM_IDS_NONE: 'Aucune',
     COM_SID_OK: 'OK',
     COM_SID_CANCEL: 'Annuler',
     COM_TV_SID_YES: 'Oui',
@@ -808,7 +807,7 @@ export const table = {
     PDX_SID_MIX_VIDEOS_WIDTH_PX_PX_NOT_ANOTHER:
       "Les vidéos d'une largeur supérieure à <<A>> px, d'une hauteur supérieure à <<B>> px ou d'une résolution supérieure à <<C>> ne peuvent pas être prises en charge avec un autre fichier audio, une autre vidéo, une source d'entrée ou un document.",
     PDX_SID_MIX_VIDEOS_WITH_WIDTH_PX_PX:
-      "Les vidéos d'une largeur comprise entre <<A>> px et d'une hauteur comprise entre <<B>> px ne peuvent pas être prises en charge avec un autre fichier audio, une autre vidéo, une source d'entrée ou un document.",
+      "Les vidéos d'une largeur de <<A>> px et d'une hauteur de <<B>> px ne peuvent pas être prises en charge avec un autre fichier audio, une autre vidéo, une source d'entrée ou un document.",
     PDX_SID_MIX_CAN_ADD_DESIGN_ELEMENTS_SOURCE:
       "Vous pouvez ajouter jusqu'à <<A>> éléments de conception avec une source d'entrée en mode Portrait.",
     PDX_SID_INPUT_SOURCE_SLIDING_NOT_SUPPORTED_PORTRAIT:
@@ -818,10 +817,10 @@ export const table = {
     PDX_SID_APPLY_TEXT_SLIDE_FONT_APPLIED:
       "Si vous activez le défilement du texte, la police système de l'écran sera utilisée. Continuer\u00A0?",
     PDX_SID_20_MULTIPLE_SELECTION_MODE: 'Sélection multiple',
-    GROUPING_SHOULD_BE_DONE_FOR_SAME_ELEMENTS: 'Grouping should be done for same type of elements',
+    GROUPING_SHOULD_BE_DONE_FOR_SAME_ELEMENTS: 'Seuls des éléments du même type peuvent être groupés.',
     PDX_SID_TICKER_NOT_ROTATE: 'Impossible de faire pivoter le bandeau.',
     PDX_SID_TAMBER_MIX_VIDEO_PX_RESOLUTION_MSG:
-      "Les vidéos de plus de <<A>> px de largeur, de plus de <<B>> px de hauteur ou dont la résolution est supérieure à <<C>> ne peuvent pas être lues si elles incluent au moins deux fichiers multimédia, par exemple des contenus audio, vidéo, des sources d'entrée ou des documents.",
+      "Les vidéos de plus de <<A>> px de largeur, de plus de <<B>> px de hauteur ou dont la résolution est supérieure à <<C>> ne peuvent pas être lues avec deux fichiers multimédia ou plus, comme des fichiers audio, des vidéos, des sources d'entrée ou des documents.",
     PDX_SID_TAMBER_ADD_UP_THREE_VIDEOS_INPUT_AND_VIDEO:
       "Vous pouvez ajouter jusqu'à trois vidéos, ou une source d'entrée et une vidéo.",
   },
