@@ -49,15 +49,15 @@ export const table = {
     COM_TV_SID_YES: 'Sí',
     PDW_SID_SELELCT_ISGNAGE_MODEL: 'Seleccione el modelo de su pantalla.',
     PDW_SID_OPTION_OPTIMIZED_SELECTED_MENU:
-      'Las opciones se optimizan para el modelo de signage seleccionado.<br> Puede cambiar la selección de modelo más adelante en Config. > Modelo.',
+      'Las opciones se optimizan para el modelo de pantalla seleccionado.<br> Puede cambiar la selección de modelo más adelante en Configuración > Modelo.',
     PDW_SID_HOW_CEHCK_SIGNAGE_MODEL: 'Cómo saber el modelo de su pantalla',
     PDX_SID_TURN_SIGNAGE_PRESS_MENU_REMOTE:
       'Encienda la pantalla y pulse la tecla MENU del mando a distancia.',
     PDX_SID_SELECT_PATH_CHECK_MOEL_CODE_PRODUCT_INFO:
       'Seleccione Asistencia técnica > Contacto con Corvane y, a continuación, compruebe el código de modelo en la información del producto.',
-    PDW_SID_MIX_SERIES: '<<A>> Serie',
-    PDX_SID_STANDARD_MODEL: 'Standard Model',
-    PDX_SID_PREMIUM_MODEL: 'Premium Model',
+    PDW_SID_MIX_SERIES: 'Serie <<A>>',
+    PDX_SID_STANDARD_MODEL: 'Modelo estándar',
+    PDX_SID_PREMIUM_MODEL: 'Modelo prémium',
     PDX_SID_ADD_STORE: 'Añadir tienda',
     PDX_SID_EDIT_STORE: 'Editar tienda',
     PDX_SID_STORE_INFORMATION: 'Información de la tienda',
@@ -115,7 +115,7 @@ export const table = {
   },
   Settings: {
     COM_SID_SETTINGS: 'Configuración',
-    COM_TV_SID_ONOFF_TIMER: 'Temporizador enc./apag.',
+    COM_TV_SID_ONOFF_TIMER: 'Encendido y apagado',
     PDX_SID_DOWN_MORE_DESIGN_TEMPLATE:
       'Descargue más elementos de diseño, como plantillas e imágenes de fondo.',
     COM_STORE_M_SHOP: 'Tienda',
@@ -143,7 +143,7 @@ export const table = {
     COM_IDS_FRI: 'VIE',
     COM_IDS_SAT: 'SÁB',
     PDX_SID_SELECT_SIGNAGE_ON_OFF_TIMER:
-      'Seleccione las pantallas a las que desea aplicar el temporizador enc./apag.',
+      'Seleccione las pantallas a las que desea aplicar el temporizador de encendido y apagado.',
     COM_IDS_TXT_ON_TIMER_KR_TIME: 'Encendido',
     COM_IDS_TIME: 'Hora',
     COM_IDS_TXT_OFF_TIMER_KR_TIME: 'Apagado',
@@ -182,7 +182,7 @@ export const table = {
     COM_SID_COMPLETE_COMPLETE: 'Completado',
     PDX_SID_SET_MAXIMUM_20HOLIDAYS: 'Puede definir un máximo de 20 festivos.',
     PDX_SID_DELETE_THIS_STORE: '¿Eliminar esta tienda?',
-    PDX_SID_ENGLISH_FONTS: 'Fuentes del inglés',
+    PDX_SID_ENGLISH_FONTS: 'Fuentes',
     PDX_SID_ABOUT_FONT_LICENSE: 'Sobre la licencia de fuentes',
     COM_MESSAGE_UPLOADER_UNZIP_FILE_P: 'Descomprimiendo el archivo descargado...',
     PDX_SID_MIX_BACKGROUND_IMAGES: 'Imágenes de fondo  ',
@@ -201,9 +201,9 @@ export const table = {
     PDW_SID_NOT_SUPOORT: 'No compatible',
     COM_TV_SID_CHECKING_DOT_KR_KOR: 'Comprobando...',
     PDX_SID_LICENSE_OSD_MSG_FONT_1:
-      'La instalación o el uso de fuentes distintas de las preinstaladas en el producto ("Caracteres Tipográficos Distintos a los Caracteres Estándar") puede dar lugar a reclamaciones de licencia. Además, las fuentes de un ordenador, una tableta o un teléfono pueden verse de otra forma en la pantalla Corvane Glowpanel.',
+      'La instalación o el uso de fuentes distintas de las preinstaladas en el producto («fuentes no estándar») puede dar lugar a reclamaciones de licencia. Además, las fuentes de un ordenador, una tableta o un teléfono pueden verse de otra forma en la pantalla Corvane Glowpanel.',
     PDX_SID_LICENSE_OSD_MSG_FONT_2:
-      'Corvane no se responsabiliza de ninguna reclamación y/o acción judicial de terceros basada en la instalación y/o el uso de Caracteres Tipográficos Distintos a los Caracteres Estándar. Usted exonera expresamente a Corvane de cualquier responsabilidad que pudiera derivarse de las mencionadas reclamaciones y/o acciones judiciales de terceros. Ninguna de las garantías proporcionadas por Corvane será aplicable a la instalación y/o el uso de Caracteres Tipográficos Distintos a los Caracteres Estándar.',
+      'Corvane no se responsabiliza de ninguna reclamación ni acción judicial de terceros por la instalación o el uso de fuentes no estándar, y ninguna garantía de Corvane las cubre.',
     PDX_SID_TURN_SIGNAGE_PRESS_MENU_REMOTE:
       'Encienda la pantalla y pulse la tecla MENU del mando a distancia.',
     PDX_SID_SELECT_PATH_CHECK_MOEL_CODE_PRODUCT_INFO:
@@ -261,7 +261,7 @@ export const table = {
     PDX_SID_PROMOTION: 'Promoción',
     COM_IDS_MODE_INFORMATION: 'Información',
     COM_LFD_SID_MENU_BOARD: 'Pizarra de menú',
-    COM_SID_EBOOK_EMAIL_MAIL_HANDWRITING_KR_HAND: 'Handwriting',
+    COM_SID_EBOOK_EMAIL_MAIL_HANDWRITING_KR_HAND: 'Escritura a mano',
     COM_COLORDLG_TITLE: 'Color',
     COM_TV_SID_IMAGE: 'Imagen',
     COM_IDS_NONE: 'Ninguna',
@@ -334,7 +334,7 @@ export const table = {
     PDX_SID_DISPLAY_PREVIEW_IMAGE_FILES_DOWNLOAD:
       'Para mostrar la vista previa, hay que descargar los archivos de imagen. ¿Descargarlos ahora?',
     PDX_SID_DOWNLOAD_LATER_SETTINGS_DESIGN_ELEMENTS:
-      'Puede descargarlos más adelante en Config. > Elementos de diseño.',
+      'Puede descargarlos más adelante en Configuración > Elementos de diseño.',
     IDS_RSS_TITLE: 'Título',
     COM_SID_GMT: 'GMT',
     COM_DID_ADMIN_DEVICE_FBASIC_DST: 'Horario de verano (DST)',
@@ -356,10 +356,10 @@ export const table = {
     IDS_AUTOMATIC: 'Auto',
     PDX_SID_FORECAST: 'Previsión',
     COM_TV_SID_CLOCK_KR_LFD: 'Reloj',
-    PDX_SID_FONT: 'Adelante',
+    PDX_SID_FONT: 'Al frente',
     PDX_SID_BACK: 'Atrás',
-    COM_TV_SID_FORWARD: 'Adelante',
-    PDX_SID_BACKWARD: 'Hacia atrás',
+    COM_TV_SID_FORWARD: 'Avanzar',
+    PDX_SID_BACKWARD: 'Retroceder',
     PDX_SID_SLIDE: 'Deslizar',
     PDX_SID_FLIP: 'Voltear',
     IDS_FORMAT_HOUR_MIN_AP: 'h(12):min a.m./p.m.',
@@ -458,7 +458,7 @@ export const table = {
     COM_TV_SID_SAVING: 'Guardando...',
     IDS_TABLE_TYPE_SCHEDULE: 'Programación',
     COM_SID_PLAYLIST: 'Lista de reproducción',
-    PDW_SID_MIX_PLAYLIST: 'Lista reprod. ',
+    PDW_SID_MIX_PLAYLIST: 'Lista ',
     PDX_SID_EMPTY_PLAYLIST_NOT_ADDED: 'No se pueden añadir listas de reproducción vacías a la programación.',
     COM_SID_OK: 'Aceptar',
     PDX_SID_NAME_ALREAY_USE_OVERWRITE: 'Este nombre ya está en uso. ¿Sobrescribir?',
@@ -497,7 +497,7 @@ export const table = {
     COM_IDS_SAT: 'SÁB',
     PDX_SID_PLAYLIST_IS_EMPTY: 'Esta lista de reproducción está vacía.',
     IDS_BTN_SAVEAS: 'Guardar como',
-    COM_BUTTON_SAVE: 'Guard.',
+    COM_BUTTON_SAVE: 'Guardar',
     PDX_SID_UNABLE_SEND_DATA_TO_SIGNAGE: 'No se pueden enviar datos a la pantalla.',
     PDX_SID_ANOTHER_DEVICE_HAS_BEEN_CONNECTED_TO_THE_SIGNAGE_PLEASE_TRY_AGAIN_AFTER_DISCONNECTING:
       'Hay otro dispositivo conectado a la pantalla. Desconéctelo e inténtelo de nuevo.',
@@ -548,24 +548,24 @@ export const table = {
       'Para editar la programación, seleccione una barra de tiempo y arrastre sus extremos.',
     PDX_SID_TEMPATE_AND_PLAYLIST: 'Plantillas y listas',
     PDX_SID_TAP_HOLD_TEMPALTE_PLAYLIST_SCREEN_EDIT_SCHEDULE:
-      'Mantenga punteada una plantilla o lista de reproducción y arrástrela al calendario para editar su programación.',
+      'Mantenga pulsada una plantilla o lista de reproducción y arrástrela al calendario para editar su programación.',
     PDX_SID_CREATE_PLAYLIST: 'Crear lista de reproducción',
     PDX_SID_MULTIPLE_TEMPLATE_PLAYLIST_REPEATELDY:
       'Añada varias plantillas a una lista de reproducción y se repetirán durante el horario programado.',
     PDX_SID_SIGNAGE_LIST: 'Lista de pantallas',
     PDX_SID_GLOWPANEL_SAME_WIFI_NETWORK_PHONE_SELECT_DISPLAY_TARGETS:
-      'Glowpanel aparece aquí si está en la misma red Wi-Fi que este teléfono. Seleccione las pantallas de destino.',
+      'Aquí aparecen los Glowpanel que están en la misma red Wi-Fi que este teléfono. Seleccione las pantallas de destino.',
     COM_SID_SEND: 'Enviar',
     PDX_SID_TRANSFER_WORK_CHOSEN_TARGETS_SEND:
       'Pulse Enviar para transferir su trabajo a las pantallas elegidas.',
     COM_SID_NEW_KR_ADD: 'Nueva',
     PDX_SID_CREATE_NEW_TEMPLATE: 'Cree una plantilla nueva.',
-    COM_BUTTON_SAVE: 'Guard.',
+    COM_BUTTON_SAVE: 'Guardar',
     PDX_SID_SAVE_TEMPLATE_PHONE: 'Guarde la plantilla en su teléfono.',
     IDS_TABLE_TYPE_SCHEDULE: 'Programación',
     PDX_SID_CRATE_EDIT_SCHEDULE_TEMPALTE_OR_PLAYLIST:
-      'Cree o arrastre la programación de una plantilla o lista de reproducción.',
-    PDX_SID_DOUBLE_TAP_SCREEN_RETURN_ORIGINAL: 'Puntee dos veces la pantalla para volver al tamaño original.',
+      'Cree o edite la programación de una plantilla o lista de reproducción.',
+    PDX_SID_DOUBLE_TAP_SCREEN_RETURN_ORIGINAL: 'Pulse dos veces la pantalla para volver al tamaño original.',
     COM_TEXT_TEMPLATE_P: 'Plantilla',
     PDX_SID_SELECT_TEMPALTE_START_USE_PROVIDED_DESIGNS:
       'Empiece seleccionando una plantilla y aproveche los diseños que incluye.',
@@ -578,7 +578,7 @@ export const table = {
     PDX_SID_TAP_EACH_BUTTON_EXPAND_COLLAPSE_MENUS: 'Pulse cada botón para desplegar o contraer su menú.',
     PDX_SID_6BUILD_UPON_TEMPLATE_DRAGGING_DESIGN:
       'Complete la plantilla arrastrando elementos de diseño a ella.',
-    PDX_SID_TAP_HOLD_DRAG_ITEM: 'Mantenga punteado un elemento para arrastrarlo.',
+    PDX_SID_TAP_HOLD_DRAG_ITEM: 'Mantenga pulsado un elemento para arrastrarlo.',
     COM_SID_PREVIEW: 'Vista previa',
     PDX_SID_TAP_HERE_VIEW_AD_CLIP_BACK_STEP:
       'Pulse aquí para ver su clip publicitario. Si quiere cambiarlo, vuelva al paso anterior.',
@@ -735,7 +735,7 @@ export const table = {
     PDX_SID_CANNOT_DELETE_AUDIO_FILE_SOUND_PART_DESIGN:
       'No puede eliminar este archivo de audio. El sonido forma parte del elemento de diseño.',
     IDS_DOCKINGPANE_MENU: 'Menú',
-    PDX_SID_DOUBLE_TAP_TO_EDIT: 'Puntee dos veces para editar.',
+    PDX_SID_DOUBLE_TAP_TO_EDIT: 'Pulse dos veces para editar.',
     COM_IDS_NONE: 'Ninguna',
     COM_SID_OK: 'Aceptar',
     COM_SID_CANCEL: 'Cancelar',
@@ -799,7 +799,7 @@ export const table = {
     PDX_SID_MIX_VIDEOS_WIDTH_PX_PX_NOT_ANOTHER:
       'Los vídeos con más de <<A>> px de ancho, más de <<B>> px de alto o una resolución superior a <<C>> no son compatibles con otro audio, vídeo, fuente de entrada o documento.',
     PDX_SID_MIX_VIDEOS_WITH_WIDTH_PX_PX:
-      'Los vídeos con una anchura entre <<A>> px y una altura entre <<B>> px no son compatibles con otro audio, vídeo, fuente de entrada o documento.',
+      'Los vídeos de <<A>> px de ancho y <<B>> px de alto no son compatibles con otro audio, vídeo, fuente de entrada o documento.',
     PDX_SID_MIX_CAN_ADD_DESIGN_ELEMENTS_SOURCE:
       'Puede añadir hasta <<A>> elementos de diseño con una fuente de entrada en el modo vertical.',
     PDX_SID_INPUT_SOURCE_SLIDING_NOT_SUPPORTED_PORTRAIT:
@@ -809,7 +809,7 @@ export const table = {
     PDX_SID_APPLY_TEXT_SLIDE_FONT_APPLIED:
       'Si activa la opción de deslizar texto, se usará la fuente del sistema de la pantalla. ¿Continuar?',
     PDX_SID_20_MULTIPLE_SELECTION_MODE: 'Modo de selección múltiple',
-    GROUPING_SHOULD_BE_DONE_FOR_SAME_ELEMENTS: 'Grouping should be done for same type of elements',
+    GROUPING_SHOULD_BE_DONE_FOR_SAME_ELEMENTS: 'Solo se pueden agrupar elementos del mismo tipo.',
     PDX_SID_TICKER_NOT_ROTATE: 'El texto deslizante no se puede girar.',
     PDX_SID_TAMBER_MIX_VIDEO_PX_RESOLUTION_MSG:
       'Los vídeos de más de <<A>>\u00A0px de anchura, de más de <<B>>\u00A0px de altura o con una resolución superior a <<C>> no se pueden reproducir con dos o más archivos multimedia como, por ejemplo, audios, vídeos, fuentes de entrada o documentos.',
