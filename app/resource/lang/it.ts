@@ -11,7 +11,7 @@ export const table = {
     PDW_SID_MY_STORE: 'Il mio negozio',
     COM_PDX_SID_PRESS_AGAIN_TO_EXIT_THIS_APPLICATION: "Premere di nuovo per uscire dall'app.",
     PDX_SID_WHEN_YOU_OPEN: 'Quali sono gli orari di apertura?',
-    PDX_SID_SELECT_BUISNESS_DAYS: 'Selezionare i giorni lavorativi.',
+    PDX_SID_SELECT_BUISNESS_DAYS: 'Selezionare i giorni di apertura.',
     COM_IDS_SUN: 'DOM',
     COM_IDS_MON: 'LUN',
     COM_IDS_TUE: 'MAR',
@@ -27,7 +27,7 @@ export const table = {
     COM_SID_THURSDAY: 'Giovedì',
     COM_SID_FRIDAY: 'Venerdì',
     COM_SID_SATURDAY: 'Sabato',
-    COM_IDS_STR_24_HOURS: ' 24 ore',
+    COM_IDS_STR_24_HOURS: '24 ore',
     COM_SID_SUN: 'Dom',
     COM_SID_MON: 'Lun',
     COM_SID_TUE: 'Mar',
@@ -47,16 +47,16 @@ export const table = {
       'Interrompere la modifica delle informazioni sul negozio? Le modifiche apportate al negozio corrente non verranno applicate.',
     COM_TV_SID_NO: 'No',
     COM_TV_SID_YES: 'Sì',
-    PDW_SID_SELELCT_ISGNAGE_MODEL: 'Selezionare il modello signage.',
+    PDW_SID_SELELCT_ISGNAGE_MODEL: 'Selezionare il modello del display.',
     PDW_SID_OPTION_OPTIMIZED_SELECTED_MENU:
-      'Le opzioni sono ottimizzate per il modello signage selezionato.<br> È possibile modificare il modello selezionato in seguito in Impostazioni > Modello.',
-    PDW_SID_HOW_CEHCK_SIGNAGE_MODEL: 'Come verificare il modello signage',
-    PDX_SID_TURN_SIGNAGE_PRESS_MENU_REMOTE: 'Accendere il signage e premere il tasto MENU sul telecomando.',
+      'Le opzioni sono ottimizzate per il modello di display selezionato.<br> È possibile modificare il modello selezionato in seguito in Impostazioni > Modello.',
+    PDW_SID_HOW_CEHCK_SIGNAGE_MODEL: 'Come verificare il modello del display',
+    PDX_SID_TURN_SIGNAGE_PRESS_MENU_REMOTE: 'Accendere il display e premere il tasto MENU sul telecomando.',
     PDX_SID_SELECT_PATH_CHECK_MOEL_CODE_PRODUCT_INFO:
       'Selezionare Supporto > Contatta Corvane, quindi verificare il codice del modello in Informazioni prodotto.',
     PDW_SID_MIX_SERIES: 'Serie <<A>>',
-    PDX_SID_STANDARD_MODEL: 'Standard Model',
-    PDX_SID_PREMIUM_MODEL: 'Premium Model',
+    PDX_SID_STANDARD_MODEL: 'Modello standard',
+    PDX_SID_PREMIUM_MODEL: 'Modello premium',
     PDX_SID_ADD_STORE: 'Aggiungi negozio',
     PDX_SID_EDIT_STORE: 'Modifica negozio',
     PDX_SID_STORE_INFORMATION: 'Informazioni negozio',
@@ -114,22 +114,22 @@ export const table = {
   },
   Settings: {
     COM_SID_SETTINGS: 'Impostazioni',
-    COM_TV_SID_ONOFF_TIMER: 'Timer accensione/spegn.',
+    COM_TV_SID_ONOFF_TIMER: 'Accensione e spegnimento',
     PDX_SID_DOWN_MORE_DESIGN_TEMPLATE:
       'È possibile scaricare altri elementi di progettazione, come ad esempio modelli e immagini di sfondo.',
     COM_STORE_M_SHOP: 'Negozio',
     IDS_FONT_TEXT: 'Font',
     PDX_SERVER_BUSY_NOW_TRY_AGAIN_LATER: 'Il server è al momento occupato. Riprovare più tardi.',
     PDW_SID_NOT_ENOUGH_SPACE_DOWNLOAD_FILES: 'Spazio insufficiente per scaricare i file.',
-    PDX_SID_ADD_SIGNAGE_TV: 'Aggiungi Signage TV',
+    PDX_SID_ADD_SIGNAGE_TV: 'Aggiungi display',
     PDX_SID_ENTER_THE_IP_ADDRESS_OF_THE_DISPLAY_YOU_WANT_TO_CONNECT_TO:
-      "Inserire l'indirizzo IP del signage a cui connettersi.",
+      "Inserire l'indirizzo IP del display a cui connettersi.",
     COM_COMMONCTRL_SEND: 'Invia',
     PDX_SID_DESIGN_ELEMENTS: 'Elementi di progettazione',
     PDX_SID_ABOUT_SOFTWARE: 'Informazioni software',
     PDW_SID_BRIGHTLOOM: 'Brightloom 2',
     PDX_SID_CORVANE_ELECTRONICS_CO_LTD: 'Corvane Electronics Co., Ltd.',
-    COM_IDS_TXT_HOLIDAY_MANAGEMENT: 'Gestione festivi',
+    COM_IDS_TXT_HOLIDAY_MANAGEMENT: 'Gestione festività',
     COM_LFD_ADD_HOLIDAY: 'Aggiungi festività',
     COM_IDS_TXT_HOLIDAY_APPLY: 'Applica',
     PDX_SID_ADD_STORE: 'Aggiungi negozio',
@@ -140,12 +140,13 @@ export const table = {
     COM_IDS_THU: 'GIO',
     COM_IDS_FRI: 'VEN',
     COM_IDS_SAT: 'SAB',
-    PDX_SID_SELECT_SIGNAGE_ON_OFF_TIMER: 'Selezionare il signage da accendere/spegnere a timer.',
+    PDX_SID_SELECT_SIGNAGE_ON_OFF_TIMER:
+      'Selezionare il display a cui applicare il timer di accensione e spegnimento.',
     COM_IDS_TXT_ON_TIMER_KR_TIME: 'Timer accensione',
     COM_IDS_TIME: 'Ora',
     COM_IDS_TXT_OFF_TIMER_KR_TIME: 'Timer spegnimento',
     PDX_SID_SELELCT_SIGNAGE_UPDATE_SW_UPDATE_DEVICE:
-      "Selezionare il signage da aggiornare con l'aggiornamento software scaricato e inviato da questo dispositivo.",
+      "Selezionare il display da aggiornare con l'aggiornamento software scaricato e inviato da questo dispositivo.",
     PDX_SID_CREATE_ADS_USING_STORE_NAME:
       'Gli annunci saranno creati usando il nome del negozio e programmati secondo gli orari di apertura.',
     PDX_SID_DOWNLOAD_MORE_FONTS_HERE: 'Scaricare qui altri font.',
@@ -162,7 +163,7 @@ export const table = {
     PDX_SID_SWITCH_ANOTHER_APP_STOP_UPDATE: "Se si passa a un'altra app, l'aggiornamento si interrompe.",
     PDX_CANCEL_THE_SOFTWARE_UPDATE: "Annullare l'aggiornamento software?",
     COM_BDP_CHECKING_SOFTWARE_VERSION_MSG: 'Controllo della versione software...',
-    PDX_SID_UPDATE_AVAIL_SIGNAGE: 'È disponibile un aggiornamento per il signage.',
+    PDX_SID_UPDATE_AVAIL_SIGNAGE: 'È disponibile un aggiornamento per il display.',
     COM_SID_CANCEL: 'Annulla',
     PDX_SID_CANCELING_DOT: 'Annullamento...',
     PDX_SID_DELETE_FONT_DOWNLOAD_AGAIN: 'Eliminare questo font? È possibile scaricarlo di nuovo.',
@@ -172,7 +173,7 @@ export const table = {
       'Impossibile connettersi alla rete. La connessione Internet non è stabile.',
     PDX_SID_SET_UP_WI_FI: 'Configura Wi-Fi',
     PDX_SID_HOLIDYA_PERIOD_NOT_EXCCED: 'Un periodo di festività non può superare i 15 giorni.',
-    COM_TV_DELETE_THE_DEVICE_FROM_THE_LIST_YES_NO: 'Eliminare il dispositivo dall’elenco?',
+    COM_TV_DELETE_THE_DEVICE_FROM_THE_LIST_YES_NO: "Eliminare il dispositivo dall'elenco?",
     COM_SID_UPDATE: 'Aggiorna',
     PDX_SID_NOT_ENOUGH_SPACE_SW_UPDATE: "Spazio insufficiente per l'aggiornamento software.",
     COM_TV_SID_DOWNLOADING_DOT_KR_BLANKDOT: 'Download...',
@@ -180,7 +181,7 @@ export const table = {
     COM_SID_COMPLETE_COMPLETE: 'Completato',
     PDX_SID_SET_MAXIMUM_20HOLIDAYS: 'È possibile impostare al massimo 20 festività.',
     PDX_SID_DELETE_THIS_STORE: 'Eliminare questo negozio?',
-    PDX_SID_ENGLISH_FONTS: 'Caratteri inglesi',
+    PDX_SID_ENGLISH_FONTS: 'Font',
     PDX_SID_ABOUT_FONT_LICENSE: 'Informazioni su licenza font',
     COM_MESSAGE_UPLOADER_UNZIP_FILE_P: 'Estrazione del file scaricato...',
     PDX_SID_MIX_BACKGROUND_IMAGES: 'Immagini di sfondo  ',
@@ -193,7 +194,7 @@ export const table = {
     COM_IDWS_MOIP_SKYPE_FAILED: 'Non riuscito',
     PDX_SID_NO_DEVICE_SEARCH_AGAIN: 'Nessun dispositivo trovato. Ripetere la ricerca.',
     COM_SOFTWARE_UPDATE: 'Aggiornamento software',
-    PDX_SID_SIGNAGE_SYSTEM_UP_DATE: 'Il signage è aggiornato.',
+    PDX_SID_SIGNAGE_SYSTEM_UP_DATE: 'Il display è aggiornato.',
     COM_TV_MODEL: 'Modello',
     PDW_SID_UPDATE_REQUIRED: 'Aggiornamento richiesto',
     PDW_SID_NOT_SUPOORT: 'Non supportato',
@@ -201,8 +202,8 @@ export const table = {
     PDX_SID_LICENSE_OSD_MSG_FONT_1:
       "L'installazione o l'uso di font diversi da quelli preinstallati sul prodotto (font non standard) può dar luogo a contestazioni relative alle licenze. Inoltre, un font proveniente da un computer, un tablet o un telefono può apparire diverso sullo schermo di Corvane Glowpanel.",
     PDX_SID_LICENSE_OSD_MSG_FONT_2:
-      'Corvane non è responsabile di eventuali reclami o azioni legali di terzi per l’installazione o l’uso di font non standard. L’uso di questi font non è coperto da alcuna garanzia Corvane.',
-    PDX_SID_TURN_SIGNAGE_PRESS_MENU_REMOTE: 'Accendere il signage e premere il tasto MENU sul telecomando.',
+      "Corvane non è responsabile di eventuali reclami o azioni legali di terzi per l'installazione o l'uso di font non standard. L'uso di questi font non è coperto da alcuna garanzia Corvane.",
+    PDX_SID_TURN_SIGNAGE_PRESS_MENU_REMOTE: 'Accendere il display e premere il tasto MENU sul telecomando.',
     PDX_SID_SELECT_PATH_CHECK_MOEL_CODE_PRODUCT_INFO:
       'Selezionare Supporto > Contatta Corvane, quindi verificare il codice del modello in Informazioni prodotto.',
     COM_TV_SID_SET_TIME: 'Imposta ora',
@@ -234,7 +235,7 @@ export const table = {
     COM_SID_DAY_KR_DAY: 'Giorno',
     PDX_SID_MIX_UNABLE_DOWNLOAD_FILE: 'Impossibile scaricare il file <<A>>.',
     PDX_SID_DEVCEI_TRUNED_OFF_NOT_CONNECT_WIRELESS:
-      'Il signage è spento o non è connesso al router wireless.',
+      'Il display è spento o non è connesso al router wireless.',
   },
   template: {
     PDX_SID_TRANSITION: 'Transizione',
@@ -257,10 +258,10 @@ export const table = {
     PDX_SID_PROMOTION: 'Promozione',
     COM_IDS_MODE_INFORMATION: 'Informazioni',
     COM_LFD_SID_MENU_BOARD: 'Lavagna menu',
-    COM_SID_EBOOK_EMAIL_MAIL_HANDWRITING_KR_HAND: 'Handwriting',
+    COM_SID_EBOOK_EMAIL_MAIL_HANDWRITING_KR_HAND: 'Scrittura a mano',
     COM_COLORDLG_TITLE: 'Colore',
     COM_TV_SID_IMAGE: 'Immagine',
-    COM_IDS_NONE: 'Nessuno',
+    COM_IDS_NONE: 'Nessuna',
     PDX_SID_CHOOSE_ORIENTAITON_TEMPLATE: "Scegliere l'orientamento del modello.",
     PDX_SID_CHOOSE_TEMPLATE_ORIENTATION_FIRST: "Scegliere prima l'orientamento del modello.",
     COM_SID_AUDIO: 'Audio',
@@ -269,7 +270,7 @@ export const table = {
     IDS_DOCKINGPANE_MENU: 'Menu',
     PDX_SID_SELECT_EITHER_ON_INPUT_VIDEO: 'È possibile selezionare una sorgente di ingresso oppure un video.',
     PDX_SID_SOURCE_TYPE_NOT_SUPPORT_NOT_DISPROPERLY:
-      'Se il signage non supporta il tipo di sorgente selezionato, la schermata potrebbe non essere visualizzata correttamente.',
+      'Se il display non supporta il tipo di sorgente selezionato, la schermata potrebbe non essere visualizzata correttamente.',
     PDW_SID_VIDEOS_INPUT_NOT_SUPPORTED_MODE:
       'I video e le sorgenti di ingresso non sono supportati in modalità verticale.',
     COM_IDS_TXT_SETUP_OSD_ROTATION_PORTRAIT: 'Verticale',
@@ -282,7 +283,7 @@ export const table = {
     COM_SID_COUNTRY_OTHERS: 'Altri',
     PDW_SID_INPUT_NOT_SUPPORTED_PORTRATI:
       'Le sorgenti di ingresso non sono supportate in modalità verticale.',
-    COM_TEXT_TEMPLATE_P: 'Template',
+    COM_TEXT_TEMPLATE_P: 'Modello',
     PDX_UNSUPPOTED_INPUT_SOURCE_IN_TEMPLATE:
       'Nel modello è impostata una sorgente di ingresso non supportata. Verrà sostituita con quella predefinita.',
     PDW_SID_UNTITLED: 'Senza titolo',
@@ -313,7 +314,7 @@ export const table = {
     PDX_SID_CROP: 'Ritaglia',
     IDS_WEB_KR_WEB: 'Sito Web',
     IDS_RSS_XML: 'RSS',
-    PDX_SID_MEDIA_RSS: 'Supporto RSS',
+    PDX_SID_MEDIA_RSS: 'RSS multimediale',
     VC_IDS_DATEPICKER_TODAY: 'Oggi',
     PDX_SID_7_DAY: '7 giorni',
     PDX_SID_HOURLY: 'Ogni ora',
@@ -350,7 +351,7 @@ export const table = {
     IDS_WEATHER_IMAGE: 'Immagine meteo',
     COM_BDP_SID_WEATHER_INFO_WIND: 'Vento',
     PDX_SID_MIX_PRECIPITATION_A_PERCENT: 'Precipitazioni',
-    COM_IDS_STR_NOW: ' Attuale',
+    COM_IDS_STR_NOW: 'Adesso',
     IDS_AUTOMATIC: 'Automatico',
     PDX_SID_FORECAST: 'Previsioni',
     COM_TV_SID_CLOCK_KR_LFD: 'Orologio',
@@ -413,7 +414,7 @@ export const table = {
       "Dopo l'effetto di scorrimento, il testo torna allo stato precedente alla rotazione.",
   },
   Send: {
-    PDX_SID_SELECT_SIGNAGE_SEND_SCHEDULE: 'Selezionare il signage a cui inviare la programmazione.',
+    PDX_SID_SELECT_SIGNAGE_SEND_SCHEDULE: 'Selezionare il display a cui inviare la programmazione.',
     COM_EBD_MOBSS_SENDING_KR_BLANK: 'Invio...',
     COM_SID_CANCEL: 'Annulla',
     COM_TV_SID_RESEND: 'Reinvia',
@@ -427,10 +428,10 @@ export const table = {
     PDX_SID_IP_ADDRESS_INVALID_CHECK_ENTER:
       'Questo indirizzo IP non è valido. Controllarlo e inserirlo di nuovo.',
     COM_BDP_SID_DEPTH_TWO_NETWORK_STATUS_NOT_CONNECTED: 'Non connesso',
-    PDX_SID_ADD_SIGNAGE_TV: 'Aggiungi Signage TV',
+    PDX_SID_ADD_SIGNAGE_TV: 'Aggiungi display',
     PDX_FAILED_CONNECT_TO_NETWORK_INTERNET_CONNECTION_UNSTABLE:
       'Impossibile connettersi alla rete. La connessione Internet non è stabile.',
-    COM_TV_DELETE_THE_DEVICE_FROM_THE_LIST_YES_NO: 'Eliminare il dispositivo dall’elenco?',
+    COM_TV_DELETE_THE_DEVICE_FROM_THE_LIST_YES_NO: "Eliminare il dispositivo dall'elenco?",
     PDX_SID_SENT_SUCCESSFULLY_KR_SENT: 'Inviato correttamente.',
     PDX_SID_UNABLE_TO_FIND_FILE_SCHEDULE:
       'Impossibile trovare un file incluso nella programmazione. Controllare il file.',
@@ -438,7 +439,7 @@ export const table = {
     PDX_SID_LEAVE_PAGE_DATA_STOPPED_PROCEDD:
       'Se si lascia questa pagina, il trasferimento dei dati verrà interrotto. Continuare?',
     PDX_SID_ENTER_THE_IP_ADDRESS_OF_THE_DISPLAY_YOU_WANT_TO_CONNECT_TO:
-      "Inserire l'indirizzo IP del signage a cui connettersi.",
+      "Inserire l'indirizzo IP del display a cui connettersi.",
     PDX_SID_TAMBER_MIX_LOCKED_PIN_5_TIMES_MSG:
       '<<A>> bloccato perché è stato immesso un PIN non valido per <<B>> volte. Per sbloccare, riavviare <<A>>.',
     PDX_SID_20_MIX_INVALID_ENTER_PIN_FOR_AGAIN:
@@ -477,7 +478,7 @@ export const table = {
     PDX_SID_UP_TO_MIX_TEMPLATE_PLAYLIST: 'È possibile aggiungere fino a 28 modelli o playlist.',
     PDX_SID_MIX_PLAYLIST_CREATE_UP_SCHEDULE: 'È possibile creare fino a 30 playlist per ogni programmazione.',
     PDX_SID_MIX_ADD_UP_TEMPLATES_PLAYLIST: 'È possibile aggiungere fino a 99 modelli a una playlist.',
-    PDX_SID_EMPTY_SCHEDULE_NOT_SENT: 'La programmazione vuota non è stata inviata.',
+    PDX_SID_EMPTY_SCHEDULE_NOT_SENT: 'Non è possibile inviare una programmazione vuota.',
     PDX_SID_QUIT_EDITING_RETURN_HOME: 'Interrompere la modifica e tornare alla Home?',
     COM_BDP_SID_AM_TEXT: 'AM',
     COM_BDP_SID_PM_TEXT: 'PM',
@@ -495,16 +496,16 @@ export const table = {
     PDX_SID_PLAYLIST_IS_EMPTY: 'Questa playlist è vuota.',
     IDS_BTN_SAVEAS: 'Salva con nome',
     COM_BUTTON_SAVE: 'Salva',
-    PDX_SID_UNABLE_SEND_DATA_TO_SIGNAGE: 'Impossibile inviare i dati al signage.',
+    PDX_SID_UNABLE_SEND_DATA_TO_SIGNAGE: 'Impossibile inviare i dati al display.',
     PDX_SID_ANOTHER_DEVICE_HAS_BEEN_CONNECTED_TO_THE_SIGNAGE_PLEASE_TRY_AGAIN_AFTER_DISCONNECTING:
-      'Un altro dispositivo è connesso al signage. Disconnetterlo e riprovare.',
+      'Un altro dispositivo è connesso al display. Disconnetterlo e riprovare.',
     PDX_SID_UNABLE_SEND_SCHEDULE: 'Impossibile inviare la programmazione.',
     PDX_SID_UNABLE_SEND_SCHEDULE_STORAGE_FULL:
-      'Impossibile inviare la programmazione. La memoria del signage è piena.',
+      'Impossibile inviare la programmazione. La memoria del display è piena.',
     PDX_FAILED_CONNECT_TO_NETWORK_INTERNET_CONNECTION_UNSTABLE:
       'Impossibile connettersi alla rete. La connessione Internet non è stabile.',
-    PDX_SID_UNABLE_SEND_SW_UPDATE_SIGNAGE: "Impossibile inviare l'aggiornamento software al signage.",
-    PDX_SID_UPDATE_AVAIL_SIGNAGE: 'È disponibile un aggiornamento per il signage.',
+    PDX_SID_UNABLE_SEND_SW_UPDATE_SIGNAGE: "Impossibile inviare l'aggiornamento software al display.",
+    PDX_SID_UPDATE_AVAIL_SIGNAGE: 'È disponibile un aggiornamento per il display.',
     PDX_SID_MIX_DEVICE_NAME: 'Nome dispositivo: <<A>>',
     COM_EBD_SID_MIX_CURRENT_VERSION: 'Versione corrente: <<A>>',
     COM_EBD_SID_MIX_LATEST_VERSION: 'Ultima versione: <<A>>',
@@ -519,7 +520,7 @@ export const table = {
   },
   CoachMark: {
     PDX_TEMPLATE_ORIENTATION: 'Orientamento modello',
-    PDX_SID_3SELECT_ORIENTATION_DIGITAL_SIGNAGE: "Selezionare l'orientamento del signage.",
+    PDX_SID_3SELECT_ORIENTATION_DIGITAL_SIGNAGE: "Selezionare l'orientamento del display.",
     PDX_SID_SELECTED_CONTENT: 'Contenuto selezionato',
     PDX_SID_DRAG_THUMBNAIL_OUTSIDE_AREA_REMOVE:
       "Per rimuovere una miniatura, trascinarla fuori da quest'area.",
@@ -530,7 +531,7 @@ export const table = {
     PDX_SID_CHOOSE_AUDIO_TRACK_BACKGROUND: 'Scegliere un brano audio da riprodurre in sottofondo.',
     COM_SID_SHUFFLE_KR_SUFFLE: 'Casuale',
     PDX_SID_JUMP_START_SIGNAGE_SELECTING_DESIGNED:
-      'Per iniziare subito, selezionare un design già pronto per il signage.',
+      'Per iniziare subito, selezionare un design già pronto per il display.',
     IDS_DOCKINGPANE_MENU: 'Menu',
     PDX_SID_TAP_OPEN_CONTENT_BROWER: 'Toccare per aprire Esplora contenuti.',
     COM_SID_ZOOM_KR_DIFF: 'Zoom',
@@ -549,12 +550,12 @@ export const table = {
     PDX_SID_CREATE_PLAYLIST: 'Crea playlist',
     PDX_SID_MULTIPLE_TEMPLATE_PLAYLIST_REPEATELDY:
       "Aggiungere più modelli a una playlist: verranno riprodotti a ripetizione nell'orario programmato.",
-    PDX_SID_SIGNAGE_LIST: 'Elenco signage',
+    PDX_SID_SIGNAGE_LIST: 'Elenco display',
     PDX_SID_GLOWPANEL_SAME_WIFI_NETWORK_PHONE_SELECT_DISPLAY_TARGETS:
-      "L'applicazione Glowpanel presente sulla stessa rete Wi-Fi di questo telefono viene visualizzata qui. Selezionare le destinazioni di visualizzazione.",
+      'I Glowpanel sulla stessa rete Wi-Fi di questo telefono vengono visualizzati qui. Selezionare i display di destinazione.',
     COM_SID_SEND: 'Invia',
     PDX_SID_TRANSFER_WORK_CHOSEN_TARGETS_SEND:
-      'Toccare Invia per trasferire il lavoro ai signage selezionati.',
+      'Toccare Invia per trasferire il lavoro ai display selezionati.',
     COM_SID_NEW_KR_ADD: 'Nuovo',
     PDX_SID_CREATE_NEW_TEMPLATE: 'Creare un nuovo modello.',
     COM_BUTTON_SAVE: 'Salva',
@@ -564,7 +565,7 @@ export const table = {
       'Creare o modificare la programmazione di un modello o di una playlist.',
     PDX_SID_DOUBLE_TAP_SCREEN_RETURN_ORIGINAL:
       'Toccare due volte lo schermo per tornare alle dimensioni originali.',
-    COM_TEXT_TEMPLATE_P: 'Template',
+    COM_TEXT_TEMPLATE_P: 'Modello',
     PDX_SID_SELECT_TEMPALTE_START_USE_PROVIDED_DESIGNS:
       'Selezionare un modello da cui partire e utilizzare i design disponibili.',
     COM_SID_OPTIONS: 'Opzioni',
@@ -593,9 +594,9 @@ export const table = {
     PDX_SID_ENTER_MESSAGE_REQUIRED_ADD_MORE:
       'Se necessario, inserire un messaggio. È anche possibile aggiungere altro testo.',
     PDX_SID_TIMELINE: 'Sequenza temporale',
-    PDX_SID_TAP_HERE_OPEN_LIST_ALL_SCREEN: "Toccare qui per aprire l'elenco di tutte le schermate.",
+    PDX_SID_TAP_HERE_OPEN_LIST_ALL_SCREEN: "Toccare qui per aprire l'elenco di tutte le scene.",
     PDX_SID_SWAP_IMAGE_POSITION_DESIGN_PAGE:
-      "Trascinare un'immagine per cambiarne la posizione o toccarla per progettare la relativa schermata.",
+      "Trascinare un'immagine per cambiarne la posizione o toccarla per progettare la relativa scena.",
     PDX_SID_DRAG_CONTENT_ITEM_CANVAS_ADD_IMAGE_TEXT:
       "Trascinare un elemento nel canvas per aggiungere un'immagine o un testo.",
     COM_TV_SID_OPEN_HOME: 'Home',
@@ -738,7 +739,7 @@ export const table = {
       "Non è possibile eliminare questo file audio. L'audio fa parte dell'elemento di progettazione.",
     IDS_DOCKINGPANE_MENU: 'Menu',
     PDX_SID_DOUBLE_TAP_TO_EDIT: 'Toccare due volte per modificare.',
-    COM_IDS_NONE: 'Nessuno',
+    COM_IDS_NONE: 'Nessuna',
     COM_SID_OK: 'OK',
     COM_SID_CANCEL: 'Annulla',
     COM_TV_SID_YES: 'Sì',
@@ -806,17 +807,17 @@ export const table = {
     PDX_SID_MIX_VIDEOS_WIDTH_PX_PX_NOT_ANOTHER:
       "I video con larghezza superiore a <<A>> px, con altezza superiore a <<B>> px o con una risoluzione superiore a <<C>> non possono essere supportati con un altro audio, video, documento o un'altra sorgente di ingresso.",
     PDX_SID_MIX_VIDEOS_WITH_WIDTH_PX_PX:
-      "I video con larghezza compresa tra <<A>> px e un'altezza compresa tra <<B>> px non possono essere supportati con un altro audio, video, documento o un'altra sorgente di ingresso.",
+      "I video con larghezza di <<A>> px e altezza di <<B>> px non possono essere supportati con un altro audio, video, documento o un'altra sorgente di ingresso.",
     PDX_SID_MIX_CAN_ADD_DESIGN_ELEMENTS_SOURCE:
       'È possibile aggiungere fino a <<A>> elementi di progettazione con una sorgente di ingresso in modalità verticale.',
     PDX_SID_INPUT_SOURCE_SLIDING_NOT_SUPPORTED_PORTRAIT:
       'In modalità verticale, una sorgente di ingresso e il testo scorrevole non sono supportati contemporaneamente.',
     PDX_SID_WEB_ELEMENT_CONTAINS_STREAMING_NOT_PLAY_PROCEED:
-      "Se un elemento Web contiene contenuti in streaming, è possibile che l'elemento Web e un altro elemento multimediale non vengano riprodotti correttamente quando sono impostati insieme sul signage. Continuare?",
+      "Se un elemento Web contiene contenuti in streaming, è possibile che l'elemento Web e un altro elemento multimediale non vengano riprodotti correttamente quando sono impostati insieme sul display. Continuare?",
     PDX_SID_APPLY_TEXT_SLIDE_FONT_APPLIED:
-      "Se si applica l'opzione Testo scorrevole, verrà utilizzato il font di sistema del signage. Continuare?",
+      "Se si applica l'opzione Testo scorrevole, verrà utilizzato il font di sistema del display. Continuare?",
     PDX_SID_20_MULTIPLE_SELECTION_MODE: 'Modalità selezione multipla',
-    GROUPING_SHOULD_BE_DONE_FOR_SAME_ELEMENTS: 'Grouping should be done for same type of elements',
+    GROUPING_SHOULD_BE_DONE_FOR_SAME_ELEMENTS: 'È possibile raggruppare solo elementi dello stesso tipo.',
     PDX_SID_TICKER_NOT_ROTATE: 'Non è possibile ruotare il testo scorrevole.',
     PDX_SID_TAMBER_MIX_VIDEO_PX_RESOLUTION_MSG:
       'Non è possibile riprodurre video con larghezza superiore a <<A>> px, altezza superiore a <<B>> px o con una risoluzione superiore a <<C>> con due o più file multimediali, ad esempio audio, video, sorgenti di ingresso o documenti.',
