@@ -38,9 +38,9 @@ export const table = {
     COM_SID_SAT: 'Sáb',
     COM_CONGRATULATIONS: 'Parabéns!',
     PDX_SID_VERIFY_ENTERED_INFO_EDIT_STOR_INFOR_ADD:
-      "Confirme se as informações introduzidas estão correctas. Se necessário, pode <a href='#' onclick='ClickEditStoreButton();'>editar</a> as informações da loja ou <a href='#' onclick='ClickAddStoreButton();'>adicionar</a> uma nova loja.",
+      "Confirme se as informações introduzidas estão corretas. Se necessário, pode <a href='#' onclick='ClickEditStoreButton();'>editar</a> as informações da loja ou <a href='#' onclick='ClickAddStoreButton();'>adicionar</a> uma nova loja.",
     PDX_SID_VERIFY_ENTERED_INFO_EDIT_STOR_INFOR:
-      "Confirme se as informações introduzidas estão correctas. Se necessário, pode <a href='#' onclick='ClickEditStoreButton();'>editar</a> as informações da loja.",
+      "Confirme se as informações introduzidas estão corretas. Se necessário, pode <a href='#' onclick='ClickEditStoreButton();'>editar</a> as informações da loja.",
     ID_CONTEXT_TABLE_EDIT: 'Editar',
     COM_SID_DONE: 'Concluído',
     PDX_SID_CLOSED: 'Fechado',
@@ -50,14 +50,14 @@ export const table = {
     COM_TV_SID_YES: 'Sim',
     PDW_SID_SELELCT_ISGNAGE_MODEL: 'Selecione o modelo do seu ecrã.',
     PDW_SID_OPTION_OPTIMIZED_SELECTED_MENU:
-      'As opções são optimizadas para o modelo signage seleccionado.<br> Pode alterar a selecção do modelo mais tarde em Definições > Modelo.',
+      'As opções são otimizadas para o modelo de ecrã selecionado.<br> Pode alterar a seleção do modelo mais tarde em Definições > Modelo.',
     PDW_SID_HOW_CEHCK_SIGNAGE_MODEL: 'Como saber o modelo do seu ecrã',
     PDX_SID_TURN_SIGNAGE_PRESS_MENU_REMOTE: 'Ligue o ecrã e prima a tecla MENU no telecomando.',
     PDX_SID_SELECT_PATH_CHECK_MOEL_CODE_PRODUCT_INFO:
       'Selecione Assistência > Contactar a Corvane e, em seguida, confirme o código do modelo em Informações do Produto.',
     PDW_SID_MIX_SERIES: 'Série <<A>>',
-    PDX_SID_STANDARD_MODEL: 'Standard Model',
-    PDX_SID_PREMIUM_MODEL: 'Premium Model',
+    PDX_SID_STANDARD_MODEL: 'Modelo Padrão',
+    PDX_SID_PREMIUM_MODEL: 'Modelo Premium',
     PDX_SID_ADD_STORE: 'Adicionar Loja',
     PDX_SID_EDIT_STORE: 'Editar Loja',
     PDX_SID_STORE_INFORMATION: 'Informações da Loja',
@@ -115,7 +115,7 @@ export const table = {
   },
   Settings: {
     COM_SID_SETTINGS: 'Definições',
-    COM_TV_SID_ONOFF_TIMER: 'Temporizador Lig./Des.',
+    COM_TV_SID_ONOFF_TIMER: 'Temporizador Ligar/Desligar',
     PDX_SID_DOWN_MORE_DESIGN_TEMPLATE:
       'Transfira mais elementos de design, por exemplo, modelos e imagens de fundo.',
     COM_STORE_M_SHOP: 'Loja',
@@ -146,15 +146,15 @@ export const table = {
     COM_IDS_TIME: 'Hora',
     COM_IDS_TXT_OFF_TIMER_KR_TIME: 'Desligar',
     PDX_SID_SELELCT_SIGNAGE_UPDATE_SW_UPDATE_DEVICE:
-      'Selecione os ecrãs\u00A0que\u00A0pretende atualizar. A atualização de software é transferida e enviada por este dispositivo.',
+      'Selecione os ecrãs que pretende atualizar. A atualização de software é transferida e enviada por este dispositivo.',
     PDX_SID_CREATE_ADS_USING_STORE_NAME:
       'Vamos criar os anúncios com o nome da sua loja e programá-los para o seu horário de funcionamento.',
     PDX_SID_DOWNLOAD_MORE_FONTS_HERE: 'Transfira mais tipos de letra aqui.',
     PDX_SID_MIX_TIMER: 'Temporizador <<A>>',
     PDX_SID_START_FROM: 'Desde',
     COM_TO_DATE: 'Até',
-    PDX_SID_CURRENTLY_UNAVAILABLE: 'Actualmente indisponível',
-    COM_TV_SID_HOME: 'Pág. pr.',
+    PDX_SID_CURRENTLY_UNAVAILABLE: 'Atualmente indisponível',
+    COM_TV_SID_HOME: 'Página Principal',
     COM_TV_SID_DELETE_HOLIDAY_KR_PDX: 'Eliminar o feriado selecionado?',
     PDX_SID_HOLIDAY_ALREAY_ADDED: 'Este feriado já foi adicionado.',
     PDX_SID_WHEN_USING_LTE_3G_DATA_APPY: 'Se utilizar LTE/3G, poderão ser cobrados custos de dados.',
@@ -180,11 +180,11 @@ export const table = {
     COM_SID_COMPLETE_COMPLETE: 'Concluído',
     PDX_SID_SET_MAXIMUM_20HOLIDAYS: 'Pode definir, no máximo, 20 feriados.',
     PDX_SID_DELETE_THIS_STORE: 'Eliminar esta loja?',
-    PDX_SID_ENGLISH_FONTS: 'Tipos de Letra Ingleses',
+    PDX_SID_ENGLISH_FONTS: 'Tipos de Letra',
     PDX_SID_ABOUT_FONT_LICENSE: 'Licenças para Tipos de Letra',
     COM_MESSAGE_UPLOADER_UNZIP_FILE_P: 'A descomprimir o ficheiro transferido...',
     PDX_SID_MIX_BACKGROUND_IMAGES: 'Imagens de Fundo  ',
-    PDX_SID_CLASSIC: 'Clássica',
+    PDX_SID_CLASSIC: 'Clássico',
     PDX_SID_MODERN: 'Moderno',
     PDX_SID_VINTAGE: 'Vintage',
     PDX_SID_MONTH_SLASH_DATE: '(Mês/Dia)',
@@ -195,11 +195,11 @@ export const table = {
     COM_SOFTWARE_UPDATE: 'Atualização de Software',
     PDX_SID_SIGNAGE_SYSTEM_UP_DATE: 'O seu ecrã está atualizado.',
     COM_TV_MODEL: 'Modelo',
-    PDW_SID_UPDATE_REQUIRED: 'Actualização Necessária',
+    PDW_SID_UPDATE_REQUIRED: 'Atualização Necessária',
     PDW_SID_NOT_SUPOORT: 'Não suportado',
     COM_TV_SID_CHECKING_DOT_KR_KOR: 'A verificar...',
     PDX_SID_LICENSE_OSD_MSG_FONT_1:
-      'Os tipos de letra que não vêm pré-instalados no produto são considerados tipos de letra não padrão.\u00A0 A sua instalação ou utilização pode dar origem a reclamações relativas a licenças.\u00A0 Além disso, um tipo de letra de um computador, tablet ou telefone pode ter um aspeto diferente no ecrã do Corvane Glowpanel.',
+      'Os tipos de letra que não vêm pré-instalados no produto são considerados tipos de letra não padrão. A sua instalação ou utilização pode dar origem a reclamações relativas a licenças. Além disso, um tipo de letra de um computador, tablet ou telefone pode ter um aspeto diferente no ecrã do Corvane Glowpanel.',
     PDX_SID_LICENSE_OSD_MSG_FONT_2:
       'A Corvane não se responsabiliza por reclamações nem por ações judiciais de terceiros resultantes da instalação ou utilização de tipos de letra não padrão, que não estão cobertos por qualquer garantia da Corvane.',
     PDX_SID_TURN_SIGNAGE_PRESS_MENU_REMOTE: 'Ligue o ecrã e prima a tecla MENU no telecomando.',
@@ -258,10 +258,10 @@ export const table = {
     PDX_SID_PROMOTION: 'Promoção',
     COM_IDS_MODE_INFORMATION: 'Informações',
     COM_LFD_SID_MENU_BOARD: 'Quadro de Menu',
-    COM_SID_EBOOK_EMAIL_MAIL_HANDWRITING_KR_HAND: 'Handwriting',
+    COM_SID_EBOOK_EMAIL_MAIL_HANDWRITING_KR_HAND: 'Escrita à Mão',
     COM_COLORDLG_TITLE: 'Cor',
     COM_TV_SID_IMAGE: 'Imagem',
-    COM_IDS_NONE: 'Nenhum',
+    COM_IDS_NONE: 'Nenhuma',
     PDX_SID_CHOOSE_ORIENTAITON_TEMPLATE: 'Escolha a orientação do modelo.',
     PDX_SID_CHOOSE_TEMPLATE_ORIENTATION_FIRST: 'Escolha primeiro a orientação do modelo.',
     COM_SID_AUDIO: 'Áudio',
@@ -356,8 +356,8 @@ export const table = {
     COM_TV_SID_CLOCK_KR_LFD: 'Relógio',
     PDX_SID_FONT: 'Frente',
     PDX_SID_BACK: 'Atrás',
-    COM_TV_SID_FORWARD: 'Frente',
-    PDX_SID_BACKWARD: 'Para trás',
+    COM_TV_SID_FORWARD: 'Avançar',
+    PDX_SID_BACKWARD: 'Recuar',
     PDX_SID_SLIDE: 'Deslizar',
     PDX_SID_FLIP: 'Virar',
     IDS_FORMAT_HOUR_MIN_AP: 'hr(12):min a.m./p.m. ',
@@ -418,7 +418,7 @@ export const table = {
     COM_SID_CANCEL: 'Cancelar',
     COM_TV_SID_RESEND: 'Reenviar',
     COM_COMMONCTRL_SEND: 'Enviar',
-    COM_TV_SID_HOME: 'Pág. pr.',
+    COM_TV_SID_HOME: 'Página Principal',
     PDX_SID_INTERNAL: 'Interno',
     PDX_SID_EXTERNAL: 'Externo',
     PDX_SID_MIX_INTERNAL_STORAGE: 'Armazenamento Interno (<<A>>)',
@@ -454,7 +454,7 @@ export const table = {
     COM_TV_SID_SAVING: 'A guardar...',
     IDS_TABLE_TYPE_SCHEDULE: 'Programação',
     COM_SID_PLAYLIST: 'Lista de Reprodução',
-    PDW_SID_MIX_PLAYLIST: 'Lista Reprod. ',
+    PDW_SID_MIX_PLAYLIST: 'Lista ',
     PDX_SID_EMPTY_PLAYLIST_NOT_ADDED: 'Não é possível adicionar listas de reprodução vazias à programação.',
     COM_SID_OK: 'OK',
     PDX_SID_NAME_ALREAY_USE_OVERWRITE: 'Este nome já está em utilização. Substituir?',
@@ -492,7 +492,7 @@ export const table = {
     COM_IDS_SAT: 'SÁB',
     PDX_SID_PLAYLIST_IS_EMPTY: 'Esta lista de reprodução está vazia.',
     IDS_BTN_SAVEAS: 'Guardar Como',
-    COM_BUTTON_SAVE: 'Guard.',
+    COM_BUTTON_SAVE: 'Guardar',
     PDX_SID_UNABLE_SEND_DATA_TO_SIGNAGE: 'Não é possível enviar dados para o ecrã.',
     PDX_SID_ANOTHER_DEVICE_HAS_BEEN_CONNECTED_TO_THE_SIGNAGE_PLEASE_TRY_AGAIN_AFTER_DISCONNECTING:
       'Há outro dispositivo ligado ao ecrã. Desligue esse dispositivo e tente novamente.',
@@ -549,13 +549,13 @@ export const table = {
       'Adicione vários modelos a uma lista de reprodução para que se repitam durante o horário programado.',
     PDX_SID_SIGNAGE_LIST: 'Lista de Ecrãs',
     PDX_SID_GLOWPANEL_SAME_WIFI_NETWORK_PHONE_SELECT_DISPLAY_TARGETS:
-      'O Glowpanel na mesma rede Wi-Fi que este telefone aparece aqui. Selecione os destinos de visualização.',
+      'Os Glowpanel na mesma rede Wi-Fi que este telefone aparecem aqui. Selecione os ecrãs de destino.',
     COM_SID_SEND: 'Enviar',
     PDX_SID_TRANSFER_WORK_CHOSEN_TARGETS_SEND:
       'Toque em Enviar para transferir o seu trabalho para os ecrãs escolhidos.',
     COM_SID_NEW_KR_ADD: 'Novo',
     PDX_SID_CREATE_NEW_TEMPLATE: 'Crie um novo modelo.',
-    COM_BUTTON_SAVE: 'Guard.',
+    COM_BUTTON_SAVE: 'Guardar',
     PDX_SID_SAVE_TEMPLATE_PHONE: 'Guarde o modelo no telefone.',
     IDS_TABLE_TYPE_SCHEDULE: 'Programação',
     PDX_SID_CRATE_EDIT_SCHEDULE_TEMPALTE_OR_PLAYLIST:
@@ -735,13 +735,13 @@ export const table = {
       'Não é possível eliminar este ficheiro de áudio. O som faz parte do elemento de design.',
     IDS_DOCKINGPANE_MENU: 'Menu',
     PDX_SID_DOUBLE_TAP_TO_EDIT: 'Toque duas vezes para o editar.',
-    COM_IDS_NONE: 'Nenhum',
+    COM_IDS_NONE: 'Nenhuma',
     COM_SID_OK: 'OK',
     COM_SID_CANCEL: 'Cancelar',
     COM_TV_SID_YES: 'Sim',
     COM_TV_SID_NO: 'Não',
     IDS_BTN_ADD: 'Adicionar',
-    COM_MTR_REPLACE: 'Subst.',
+    COM_MTR_REPLACE: 'Substituir',
     COM_SID_RETRY_ABBR_7: 'Repetir',
     tvTxt: 'TV(Antenna)',
     hdmi1Txt: 'HDMI1',
@@ -773,7 +773,7 @@ export const table = {
     PDX_SID_MIX_SAVE_UP_TEMPLATES: 'Pode guardar até 30 modelos.',
     PDX_SID_MIX_SAVE_UP_SCHEDULES: 'Pode guardar até 30 programações.',
     PDX_SID_MIX_SOURCE_LARGER_NOT_SUPPORT_PORTRATI:
-      'As fontes de origem maiores que 1080*720 não são suportadas no modo vertical.',
+      'As fontes de entrada maiores que 1080*720 não são suportadas no modo vertical.',
     PDX_SID_INPUT_SOURCE_SLIDESHOW_NOT_SUPPROT:
       'Não é possível ter uma fonte de entrada e uma apresentação de diapositivos ao mesmo tempo.',
     PDX_SID_INPUT_SOURCE_SLIDESHOW_NOT_SUPPORTED_PORTRAIT:
@@ -787,8 +787,8 @@ export const table = {
     PDX_SID_SELECT_1_IMAGE_PROMOTION: 'Tem de selecionar, pelo menos, 1 imagem para um modelo de promoção.',
     MSG_WARN_PAGE_MOVE: 'Pretende guardar as alterações efetuadas?',
     PDX_SID_ONLY_ADD_ITEM_DESIGN_ELEMENT: 'Só pode adicionar um item a este elemento de design.',
-    PDX_SID_MIX_SELECT_UP_IMAGES: 'Pode seleccionar até <<A>> imagens.',
-    PDX_SID_MIX_SELECT_UP_IMAGES_PROTRAIT_MODE: 'Pode seleccionar até <<A>> imagens para o modo vertical.',
+    PDX_SID_MIX_SELECT_UP_IMAGES: 'Pode selecionar até <<A>> imagens.',
+    PDX_SID_MIX_SELECT_UP_IMAGES_PROTRAIT_MODE: 'Pode selecionar até <<A>> imagens para o modo vertical.',
     PDX_SID_ADD_UP_10_DESIGN_ELEMENTS_TEXT_BOX:
       'Pode adicionar até 10 elementos de design, além da caixa de texto.',
     PDX_SID_NOT_ENOUTH_SPACE: 'Espaço insuficiente.',
@@ -799,7 +799,7 @@ export const table = {
     PDX_SID_MIX_VIDEOS_WIDTH_PX_PX_NOT_ANOTHER:
       'Vídeos com largura superior a <<A>> px, altura superior a <<B>> px ou uma resolução superior a <<C>> não podem ser suportados com outro áudio, vídeo, fonte de entrada ou documento.',
     PDX_SID_MIX_VIDEOS_WITH_WIDTH_PX_PX:
-      'Vídeos com largura entre <<A>> px e altura entre <<B>> px não podem ser suportados com outro áudio, vídeo, fonte de entrada ou documento.',
+      'Vídeos com <<A>> px de largura e <<B>> px de altura não podem ser suportados com outro áudio, vídeo, fonte de entrada ou documento.',
     PDX_SID_MIX_CAN_ADD_DESIGN_ELEMENTS_SOURCE:
       'Pode adicionar até <<A>> elementos de design com uma fonte de entrada no modo vertical.',
     PDX_SID_INPUT_SOURCE_SLIDING_NOT_SUPPORTED_PORTRAIT:
@@ -809,7 +809,7 @@ export const table = {
     PDX_SID_APPLY_TEXT_SLIDE_FONT_APPLIED:
       'Se aplicar a opção de deslizar texto, será utilizado o tipo de letra do sistema do ecrã. Continuar?',
     PDX_SID_20_MULTIPLE_SELECTION_MODE: 'Modo de Seleção Múltipla',
-    GROUPING_SHOULD_BE_DONE_FOR_SAME_ELEMENTS: 'Grouping should be done for same type of elements',
+    GROUPING_SHOULD_BE_DONE_FOR_SAME_ELEMENTS: 'Só é possível agrupar elementos do mesmo tipo.',
     PDX_SID_TICKER_NOT_ROTATE: 'Não é possível rodar o texto em movimento.',
     PDX_SID_TAMBER_MIX_VIDEO_PX_RESOLUTION_MSG:
       'Os vídeos com uma largura superior a <<A>> píxeis, uma altura superior a <<B>> píxeis ou uma resolução superior a <<C>> não podem ser reproduzidos com dois ou mais ficheiros de multimédia, como áudio, vídeo, fontes de entrada ou documentos.',
