@@ -10,7 +10,7 @@ export const table = {
       "Endast följande specialtecken är tillåtna: < ' & ! @ $ ( ) _ + = ; { } [ ] , ~ # >",
     PDW_SID_MY_STORE: 'Min butik',
     COM_PDX_SID_PRESS_AGAIN_TO_EXIT_THIS_APPLICATION: 'Tryck igen för att avsluta appen.',
-    PDX_SID_WHEN_YOU_OPEN: 'När har den öppet?',
+    PDX_SID_WHEN_YOU_OPEN: 'När har butiken öppet?',
     PDX_SID_SELECT_BUISNESS_DAYS: 'Välj dina öppna dagar.',
     COM_IDS_SUN: 'SÖN',
     COM_IDS_MON: 'MÅN',
@@ -54,9 +54,9 @@ export const table = {
     PDX_SID_TURN_SIGNAGE_PRESS_MENU_REMOTE: 'Slå på skylten och tryck på MENU-knappen på fjärrkontrollen.',
     PDX_SID_SELECT_PATH_CHECK_MOEL_CODE_PRODUCT_INFO:
       'Välj Support > Kontakta Corvane och kontrollera sedan modellkoden under Produktinformation.',
-    PDW_SID_MIX_SERIES: '<<A>> Serier',
-    PDX_SID_STANDARD_MODEL: 'Standard Model',
-    PDX_SID_PREMIUM_MODEL: 'Premium Model',
+    PDW_SID_MIX_SERIES: '<<A>>-serien',
+    PDX_SID_STANDARD_MODEL: 'Standardmodell',
+    PDX_SID_PREMIUM_MODEL: 'Premiummodell',
     PDX_SID_ADD_STORE: 'Lägg till butik',
     PDX_SID_EDIT_STORE: 'Ändra butik',
     PDX_SID_STORE_INFORMATION: 'Butiksinformation',
@@ -112,7 +112,7 @@ export const table = {
   },
   Settings: {
     COM_SID_SETTINGS: 'Inställningar',
-    COM_TV_SID_ONOFF_TIMER: 'Automatisk på/av-timer',
+    COM_TV_SID_ONOFF_TIMER: 'På/av-timer',
     PDX_SID_DOWN_MORE_DESIGN_TEMPLATE:
       'Ladda ned fler designelement, till exempel mallar och bakgrundsbilder.',
     COM_STORE_M_SHOP: 'Butik',
@@ -176,7 +176,7 @@ export const table = {
     COM_SID_COMPLETE_COMPLETE: 'Klart',
     PDX_SID_SET_MAXIMUM_20HOLIDAYS: 'Du kan lägga in högst 20 helgdagar.',
     PDX_SID_DELETE_THIS_STORE: 'Ta bort butiken?',
-    PDX_SID_ENGLISH_FONTS: 'Engelska teckensnitt',
+    PDX_SID_ENGLISH_FONTS: 'Teckensnitt',
     PDX_SID_ABOUT_FONT_LICENSE: 'Om teckensnittslicens',
     COM_MESSAGE_UPLOADER_UNZIP_FILE_P: 'Packar upp den nedladdade filen...',
     PDX_SID_MIX_BACKGROUND_IMAGES: 'Bakgrundsbilder  ',
@@ -195,7 +195,7 @@ export const table = {
     PDW_SID_NOT_SUPOORT: 'Stöds ej',
     COM_TV_SID_CHECKING_DOT_KR_KOR: 'Kontrollerar...',
     PDX_SID_LICENSE_OSD_MSG_FONT_1:
-      'Om du installerar eller använder andra teckensnitt än de som följer med produkten ("icke-standardteckensnitt") kan det leda till licenskrav. Ett teckensnitt från en dator, surfplatta eller telefon kan också se annorlunda ut på Corvane Glowpanel-skärmen.',
+      'Om du installerar eller använder andra teckensnitt än de som följer med produkten (”icke-standardteckensnitt”) kan det leda till licenskrav. Ett teckensnitt från en dator, surfplatta eller telefon kan också se annorlunda ut på Corvane Glowpanel-skärmen.',
     PDX_SID_LICENSE_OSD_MSG_FONT_2:
       'Corvane ansvarar inte för krav eller rättsliga åtgärder från tredje part som beror på att icke-standardteckensnitt har installerats eller använts, och ingen garanti från Corvane täcker sådana teckensnitt.',
     PDX_SID_TURN_SIGNAGE_PRESS_MENU_REMOTE: 'Slå på skylten och tryck på MENU-knappen på fjärrkontrollen.',
@@ -254,7 +254,7 @@ export const table = {
     PDX_SID_PROMOTION: 'Kampanj',
     COM_IDS_MODE_INFORMATION: 'Information',
     COM_LFD_SID_MENU_BOARD: 'Menytavla',
-    COM_SID_EBOOK_EMAIL_MAIL_HANDWRITING_KR_HAND: 'Handwriting',
+    COM_SID_EBOOK_EMAIL_MAIL_HANDWRITING_KR_HAND: 'Handskrift',
     COM_COLORDLG_TITLE: 'Färg',
     COM_TV_SID_IMAGE: 'Bild',
     COM_IDS_NONE: 'Ingen',
@@ -410,7 +410,7 @@ export const table = {
     PDX_SID_SELECT_SIGNAGE_SEND_SCHEDULE: 'Välj vilka skyltar schemat ska skickas till.',
     COM_EBD_MOBSS_SENDING_KR_BLANK: 'Skickar...',
     COM_SID_CANCEL: 'Avbryt',
-    COM_TV_SID_RESEND: 'Skicka',
+    COM_TV_SID_RESEND: 'Skicka igen',
     COM_COMMONCTRL_SEND: 'Skicka',
     COM_TV_SID_HOME: 'Hem',
     PDX_SID_INTERNAL: 'Intern',
@@ -538,7 +538,7 @@ export const table = {
       'Lägg flera mallar i en spellista så spelas de om och om igen under den schemalagda tiden.',
     PDX_SID_SIGNAGE_LIST: 'Skyltlista',
     PDX_SID_GLOWPANEL_SAME_WIFI_NETWORK_PHONE_SELECT_DISPLAY_TARGETS:
-      'Glowpanel på samma Wi-Fi-nätverk som den här telefonen visas här. Välj dina visningsmål.',
+      'Här visas de Glowpanel som finns på samma Wi-Fi-nätverk som den här telefonen. Välj vilka skyltar du vill skicka till.',
     COM_SID_SEND: 'Skicka',
     PDX_SID_TRANSFER_WORK_CHOSEN_TARGETS_SEND:
       'Tryck på Skicka för att föra över ditt arbete till de valda skyltarna.',
@@ -647,7 +647,7 @@ export const table = {
     DID_ADMIN_DEVICE_FBASIC_TIMEZONE_00000037: '(GMT-04:00) La Paz',
     DID_ADMIN_DEVICE_FBASIC_TIMEZONE_00000032: '(GMT-04:00) Atlanttid (Kanada)',
     DID_ADMIN_DEVICE_FBASIC_TIMEZONE_0000003C: '(GMT-03:30) Newfoundland',
-    DID_ADMIN_DEVICE_FBASIC_TIMEZONE_00000041: '(GMT-03:00) Brasilien',
+    DID_ADMIN_DEVICE_FBASIC_TIMEZONE_00000041: '(GMT-03:00) Brasilia',
     DID_ADMIN_DEVICE_FBASIC_TIMEZONE_00000046: '(GMT-03:00) Buenos Aires, Georgetown',
     DID_ADMIN_DEVICE_FBASIC_TIMEZONE_80000049: '(GMT-03:00) Montevideo',
     DID_ADMIN_DEVICE_FBASIC_TIMEZONE_00000049: '(GMT-03:00) Grönland',
@@ -789,7 +789,7 @@ export const table = {
     PDX_SID_APPLY_TEXT_SLIDE_FONT_APPLIED:
       'Rullande text visas med skyltens eget teckensnitt. Vill du fortsätta?',
     PDX_SID_20_MULTIPLE_SELECTION_MODE: 'Välj flera',
-    GROUPING_SHOULD_BE_DONE_FOR_SAME_ELEMENTS: 'Grouping should be done for same type of elements',
+    GROUPING_SHOULD_BE_DONE_FOR_SAME_ELEMENTS: 'Bara element av samma typ kan grupperas.',
     PDX_SID_TICKER_NOT_ROTATE: 'Rullande text kan inte roteras.',
     PDX_SID_TAMBER_MIX_VIDEO_PX_RESOLUTION_MSG:
       'Videor som är bredare än <<A>> px, högre än <<B>> px eller har en upplösning över <<C>> kan inte spelas upp tillsammans med två eller fler mediefiler, till exempel ljud, videor, signalkällor och dokument.',
