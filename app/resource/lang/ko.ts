@@ -53,10 +53,10 @@ export const table = {
     PDW_SID_HOW_CEHCK_SIGNAGE_MODEL: '사이니지 모델 확인 방법',
     PDX_SID_TURN_SIGNAGE_PRESS_MENU_REMOTE: '사이니지를 켜고 리모컨의 메뉴 버튼을 누르세요.',
     PDX_SID_SELECT_PATH_CHECK_MOEL_CODE_PRODUCT_INFO:
-      '고객 지원을 선택한 다음, 제품 정보에서 모델 코드를 확인하세요.',
+      '고객 지원 > 코베인 문의를 선택한 다음, 제품 정보에서 모델 코드를 확인하세요.',
     PDW_SID_MIX_SERIES: '<<A>> 시리즈',
-    PDX_SID_STANDARD_MODEL: 'Standard Model',
-    PDX_SID_PREMIUM_MODEL: 'Premium Model',
+    PDX_SID_STANDARD_MODEL: '표준 모델',
+    PDX_SID_PREMIUM_MODEL: '프리미엄 모델',
     PDX_SID_ADD_STORE: '매장 추가',
     PDX_SID_EDIT_STORE: '매장 정보 수정',
     PDX_SID_STORE_INFORMATION: '매장 정보',
@@ -118,9 +118,9 @@ export const table = {
     IDS_FONT_TEXT: '글꼴',
     PDX_SERVER_BUSY_NOW_TRY_AGAIN_LATER: '지금은 서버가 혼잡합니다. 나중에 다시 시도하세요.',
     PDW_SID_NOT_ENOUGH_SPACE_DOWNLOAD_FILES: '파일을 다운로드할 저장공간이 부족합니다.',
-    PDX_SID_ADD_SIGNAGE_TV: '사이니지 TV 추가',
+    PDX_SID_ADD_SIGNAGE_TV: '사이니지 추가',
     PDX_SID_ENTER_THE_IP_ADDRESS_OF_THE_DISPLAY_YOU_WANT_TO_CONNECT_TO:
-      '연결할 디스플레이의 IP 주소를 입력하세요.',
+      '연결할 사이니지의 IP 주소를 입력하세요.',
     COM_COMMONCTRL_SEND: '보내기',
     PDX_SID_DESIGN_ELEMENTS: '디자인 요소',
     PDX_SID_ABOUT_SOFTWARE: '소프트웨어 정보',
@@ -157,10 +157,10 @@ export const table = {
     PDX_SID_START_SENDING: '보내기를 시작할까요?',
     PDX_SID_SWITCH_ANOTHER_APP_STOP_UPDATE: '다른 앱으로 전환하면 업데이트가 중단됩니다.',
     PDX_CANCEL_THE_SOFTWARE_UPDATE: '소프트웨어 업데이트를 취소할까요?',
-    COM_BDP_CHECKING_SOFTWARE_VERSION_MSG: '소프트웨어 버전 확인중...',
+    COM_BDP_CHECKING_SOFTWARE_VERSION_MSG: '소프트웨어 버전 확인 중...',
     PDX_SID_UPDATE_AVAIL_SIGNAGE: '사이니지에 사용할 수 있는 업데이트가 있습니다.',
     COM_SID_CANCEL: '취소',
-    PDX_SID_CANCELING_DOT: '취소중...',
+    PDX_SID_CANCELING_DOT: '취소 중...',
     PDX_SID_DELETE_FONT_DOWNLOAD_AGAIN: '이 글꼴을 삭제할까요? 나중에 다시 다운로드할 수 있습니다.',
     PDX_SID_DELETE_SELECTED_DWON_AGAIN:
       '선택한 디자인 요소를 삭제할까요? 나중에 다시 다운로드할 수 있습니다.',
@@ -171,14 +171,14 @@ export const table = {
     COM_TV_DELETE_THE_DEVICE_FROM_THE_LIST_YES_NO: '이 기기를 목록에서 삭제할까요?',
     COM_SID_UPDATE: '업데이트',
     PDX_SID_NOT_ENOUGH_SPACE_SW_UPDATE: '소프트웨어를 업데이트할 저장공간이 부족합니다.',
-    COM_TV_SID_DOWNLOADING_DOT_KR_BLANKDOT: '다운로드중...',
-    PDX_SID_COPYING_DOT: '복사중...',
+    COM_TV_SID_DOWNLOADING_DOT_KR_BLANKDOT: '다운로드 중...',
+    PDX_SID_COPYING_DOT: '복사 중...',
     COM_SID_COMPLETE_COMPLETE: '완료',
     PDX_SID_SET_MAXIMUM_20HOLIDAYS: '휴무일은 최대 20개까지 설정할 수 있습니다.',
     PDX_SID_DELETE_THIS_STORE: '이 매장을 삭제할까요?',
-    PDX_SID_ENGLISH_FONTS: '영문 글꼴',
+    PDX_SID_ENGLISH_FONTS: '글꼴',
     PDX_SID_ABOUT_FONT_LICENSE: '글꼴 라이선스 정보',
-    COM_MESSAGE_UPLOADER_UNZIP_FILE_P: '다운로드한 파일 압축 해제중...',
+    COM_MESSAGE_UPLOADER_UNZIP_FILE_P: '다운로드한 파일 압축 해제 중...',
     PDX_SID_MIX_BACKGROUND_IMAGES: '배경 이미지  ',
     PDX_SID_CLASSIC: '클래식',
     PDX_SID_MODERN: '모던',
@@ -193,14 +193,14 @@ export const table = {
     COM_TV_MODEL: '모델',
     PDW_SID_UPDATE_REQUIRED: '업데이트 필요',
     PDW_SID_NOT_SUPOORT: '지원하지 않음',
-    COM_TV_SID_CHECKING_DOT_KR_KOR: '확인중...',
+    COM_TV_SID_CHECKING_DOT_KR_KOR: '확인 중...',
     PDX_SID_LICENSE_OSD_MSG_FONT_1:
       '코베인 제품에 기본으로 설치된 글꼴이 아닌 글꼴(이하 "비표준 글꼴")을 설치하거나 사용하면 라이선스 문제가 생길 수 있습니다. 또한 PC, 태블릿, 휴대폰의 글꼴은 코베인 글로우패널 화면에서 다르게 보일 수 있습니다.',
     PDX_SID_LICENSE_OSD_MSG_FONT_2:
       '비표준 글꼴의 설치나 사용과 관련해 제삼자가 제기하는 청구나 법적 조치에 대해 코베인은 책임지지 않으며, 비표준 글꼴은 제품 보증 대상에서도 제외됩니다.',
     PDX_SID_TURN_SIGNAGE_PRESS_MENU_REMOTE: '사이니지를 켜고 리모컨의 메뉴 버튼을 누르세요.',
     PDX_SID_SELECT_PATH_CHECK_MOEL_CODE_PRODUCT_INFO:
-      '고객 지원을 선택한 다음, 제품 정보에서 모델 코드를 확인하세요.',
+      '고객 지원 > 코베인 문의를 선택한 다음, 제품 정보에서 모델 코드를 확인하세요.',
     COM_TV_SID_SET_TIME: '시간 설정',
     COM_SID_SET_DATE: '날짜 설정',
     COM_IDS_TXT_SCREEN_TIMER: '예약',
@@ -264,7 +264,7 @@ export const table = {
     IDS_DOCKINGPANE_MENU: '메뉴',
     PDX_SID_SELECT_EITHER_ON_INPUT_VIDEO: '외부 입력 또는 동영상을 하나만 선택할 수 있습니다.',
     PDX_SID_SOURCE_TYPE_NOT_SUPPORT_NOT_DISPROPERLY:
-      '디스플레이에서 지원하지 않는 외부 입력을 선택하면 화면이 제대로 표시되지 않을 수 있습니다.',
+      '사이니지에서 지원하지 않는 외부 입력을 선택하면 화면이 제대로 표시되지 않을 수 있습니다.',
     PDW_SID_VIDEOS_INPUT_NOT_SUPPORTED_MODE: '세로 모드에서는 동영상이나 외부 입력을 지원하지 않습니다.',
     COM_IDS_TXT_SETUP_OSD_ROTATION_PORTRAIT: '세로',
     COM_IDS_TXT_SETUP_OSD_ROTATION_LANDSCAPE: '가로',
@@ -404,7 +404,7 @@ export const table = {
   },
   Send: {
     PDX_SID_SELECT_SIGNAGE_SEND_SCHEDULE: '스케줄을 보낼 사이니지를 선택하세요.',
-    COM_EBD_MOBSS_SENDING_KR_BLANK: '전송중...',
+    COM_EBD_MOBSS_SENDING_KR_BLANK: '전송 중...',
     COM_SID_CANCEL: '취소',
     COM_TV_SID_RESEND: '다시 보내기',
     COM_COMMONCTRL_SEND: '보내기',
@@ -415,8 +415,8 @@ export const table = {
     PDX_SID_MIX_EXTERNAL_STORAGE: '외장 메모리 (<<A>>)',
     PDX_SID_MIX_STORAGE_A_B_C: '저장공간: <<A>> (<<B>>/<<C>>)',
     PDX_SID_IP_ADDRESS_INVALID_CHECK_ENTER: 'IP 주소가 올바르지 않습니다. 확인하고 다시 입력하세요.',
-    COM_BDP_SID_DEPTH_TWO_NETWORK_STATUS_NOT_CONNECTED: '연결 안됨',
-    PDX_SID_ADD_SIGNAGE_TV: '사이니지 TV 추가',
+    COM_BDP_SID_DEPTH_TWO_NETWORK_STATUS_NOT_CONNECTED: '연결 안 됨',
+    PDX_SID_ADD_SIGNAGE_TV: '사이니지 추가',
     PDX_FAILED_CONNECT_TO_NETWORK_INTERNET_CONNECTION_UNSTABLE:
       '네트워크에 연결하지 못했습니다. 인터넷 연결이 불안정합니다.',
     COM_TV_DELETE_THE_DEVICE_FROM_THE_LIST_YES_NO: '이 기기를 목록에서 삭제할까요?',
@@ -425,7 +425,7 @@ export const table = {
     COM_TV_SENDING_COMPLETE: '전송이 끝났습니다.',
     PDX_SID_LEAVE_PAGE_DATA_STOPPED_PROCEDD: '이 화면을 벗어나면 데이터 전송이 중단됩니다. 계속할까요?',
     PDX_SID_ENTER_THE_IP_ADDRESS_OF_THE_DISPLAY_YOU_WANT_TO_CONNECT_TO:
-      '연결할 디스플레이의 IP 주소를 입력하세요.',
+      '연결할 사이니지의 IP 주소를 입력하세요.',
     PDX_SID_TAMBER_MIX_LOCKED_PIN_5_TIMES_MSG:
       '잘못된 PIN 번호가 <<B>> 회 입력되어 <<A>> 기기가 잠금 설정되었습니다. 해제하려면 <<A>> 기기를 다시 시작하세요.',
     PDX_SID_20_MIX_INVALID_ENTER_PIN_FOR_AGAIN:
@@ -439,7 +439,7 @@ export const table = {
   Schedule: {
     PDX_SID_TENTER_FILE_NAME_SAVE_FILE: '저장할 파일 이름을 입력하세요.',
     COM_VOV_SCHEDULE_SUCCESS_SAVE: '저장했습니다.',
-    COM_TV_SID_SAVING: '저장중...',
+    COM_TV_SID_SAVING: '저장 중...',
     IDS_TABLE_TYPE_SCHEDULE: '스케줄',
     COM_SID_PLAYLIST: '재생 목록',
     PDW_SID_MIX_PLAYLIST: '재생 목록 ',
@@ -535,8 +535,7 @@ export const table = {
     PDX_SID_GLOWPANEL_SAME_WIFI_NETWORK_PHONE_SELECT_DISPLAY_TARGETS:
       '이 휴대폰과 같은 Wi-Fi 네트워크에 연결된 디지털 사이니지가 여기에 표시됩니다. 보낼 대상을 선택하세요.',
     COM_SID_SEND: '보내기',
-    PDX_SID_TRANSFER_WORK_CHOSEN_TARGETS_SEND:
-      '보내기를 누르면 작업한 내용이 선택한 디스플레이로 전송됩니다.',
+    PDX_SID_TRANSFER_WORK_CHOSEN_TARGETS_SEND: '보내기를 누르면 작업한 내용이 선택한 사이니지로 전송됩니다.',
     COM_SID_NEW_KR_ADD: '새로 만들기',
     PDX_SID_CREATE_NEW_TEMPLATE: '새 템플릿을 만드세요.',
     COM_BUTTON_SAVE: '저장',
@@ -585,7 +584,7 @@ export const table = {
   },
   Adclip: {
     PROCESS_BTN: '만들기',
-    PDX_SID_ANALYZING_DOT: '분석중...',
+    PDX_SID_ANALYZING_DOT: '분석 중...',
     COM_SID_MIX_FILE_NAME_COLON: '파일 이름: ',
     PDX_SID_STOP_CREATING_AD_CLIP_NOT_SAVE_VIDEO:
       '광고 클립 만들기를 그만둘까요? 동영상을 저장하지 않으면 저장공간에서 삭제됩니다.',
@@ -597,10 +596,10 @@ export const table = {
     PDX_SID_CAN_REPLACE_CHANGE_POSITONS_IMAGES: '이미지만 교체하거나 위치를 바꿀 수 있습니다.',
     PDX_SID_MIX_PLAY_TIME_SELELCED_VIDEOS_NOT_EXCEED_RECOMMENDED:
       '선택한 동영상의 재생 시간은 <<B>>초를 넘을 수 없습니다. 권장 재생 시간은 <<A>>~<<B>>초입니다.',
-    PDX_SID_ENDORDING_DOT: '인코딩중...',
+    PDX_SID_ENDORDING_DOT: '인코딩 중...',
     PDX_SID_STOP_ENCODDING_FINISH_ENCODING_SAVE:
       '인코딩을 그만둘까요? 동영상 파일로 저장하려면 인코딩을 끝까지 마쳐야 합니다.',
-    PDX_SID_CANCELING_DOT: '취소중...',
+    PDX_SID_CANCELING_DOT: '취소 중...',
     PDX_SID_MIX_PECENT_COMPLETE: '(<<A>>% 완료)',
     PDX_SID_STAY_SCREEN_UNTIL_ENCODING_UNEXPECTEDLY:
       '인코딩이 끝날 때까지 이 화면을 벗어나지 마세요. 편집한 결과가 삭제될 수 있습니다.',
@@ -781,7 +780,7 @@ export const table = {
     PDX_SID_APPLY_TEXT_SLIDE_FONT_APPLIED:
       '텍스트 슬라이드를 적용하면 사이니지의 시스템 글꼴로 표시됩니다. 계속할까요?',
     PDX_SID_20_MULTIPLE_SELECTION_MODE: '다중 선택 모드',
-    GROUPING_SHOULD_BE_DONE_FOR_SAME_ELEMENTS: 'Grouping should be done for same type of elements',
+    GROUPING_SHOULD_BE_DONE_FOR_SAME_ELEMENTS: '같은 종류의 요소만 그룹으로 묶을 수 있습니다.',
     PDX_SID_TICKER_NOT_ROTATE: '슬라이드 텍스트는 회전할 수 없습니다.',
     PDX_SID_TAMBER_MIX_VIDEO_PX_RESOLUTION_MSG:
       '가로가 <<A>>px, 세로가 <<B>>px 또는 해상도가 <<C>>보다 큰 동영상은 오디오, 동영상, 외부 입력, 문서 등 두 개 이상의 미디어 파일과 함께 재생할 수 없습니다.',
