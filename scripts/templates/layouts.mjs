@@ -100,6 +100,8 @@ const wide = [
   across([1, 1, 1], down([1, 1]), down([1, 1]), down([1, 1])),
   'menu',
   across([960, 960], 'frame', 'menu'),
+  across([480, 480, 960], 'frame', 'frame', 'menu'),
+  across([320, 320, 320, 960], 'frame', 'frame', 'frame', 'menu'),
 ];
 
 /** And for displays four times as high as wide; 540 x 304 pixels have that form. @type {Cut[]} */
@@ -120,6 +122,9 @@ const high = [
   down([2, 1, 1], 'frame', across([1, 1]), across([1, 1])),
   down([1, 1, 1, 1, 1, 1]),
   'menu',
+  down([1, 2], 'frame', 'menu'),
+  down([1, 1, 3], 'frame', 'frame', 'menu'),
+  down([1, 1, 1, 3], 'frame', 'frame', 'frame', 'menu'),
 ];
 
 /** @type {(cut: Cut) => Cut} */
@@ -178,7 +183,6 @@ export function rangesOf(frames) {
   const upTo = (/** @type {number} */ most, least = 0) => (most > least ? `${most - 1}_${most}` : `${most}`);
   if (free < frames.length) return [`M(${upTo(free)})`];
   return [
-    ...(free <= 3 ? [`M(${free})`] : []),
     ...(free <= 4 && hasVideoFrame ? [`L(${upTo(free - 1)}[0_1])`] : []),
     ...(free <= 4 || free > 6 ? ['S(2_100)'] : []),
     ...(free <= 6 ? [`P(${upTo(free, 1)})`] : []),
@@ -197,7 +201,8 @@ export function menuOf({ left, top, width, height }) {
     height: height - 2 * margin - heading,
   };
   const start = left + (width - area.width) / 2;
-  const rows = Math.min(Math.floor(area.height / 92), 12);
+  // In a narrow menu many dishes take two lines.
+  const rows = Math.min(Math.floor(area.height / (area.width < 600 ? 136 : 92)), 12);
   const rowHeight = Math.floor(area.height / rows);
   const priceWidth = Math.round(area.width / 4);
   const column = (/** @type {number} */ from, /** @type {number} */ size) => ({
