@@ -38,7 +38,7 @@ function layout(cut, index, start, end, display = { width: 0, height: 0 }) {
   const places = framesOf(cut, { left: 0, top: 0, ...display });
   // Older displays don't show more than six pictures at once.
   const isForAll = places.length <= 6;
-  const frames = places.map(({ isMenu, ...frame }) => (isMenu ? { ...frame, ...menuOf(frame) } : frame));
+  const frames = places.map(({ use, ...frame }) => (use === 'menu' ? { ...frame, ...menuOf(frame) } : frame));
   return {
     id: `${start}_${digits(frames.length, 2)}_${digits(index + 1, 3)}_${rangesOf(places).join('_')}_${isForAll ? 'ALL' : 'QKN'}${end}`,
     Model: isForAll ? 'QKN|JVX' : 'QKN',

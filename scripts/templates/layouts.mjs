@@ -3,7 +3,8 @@
  * parts beside each other, `down` one below the other, each with its share of the length.
  *
  * @typedef {{ left: number, top: number, width: number, height: number }} Rect
- * @typedef {{ cut: 'across' | 'down', shares: number[], parts: Cut[] } | 'frame' | 'menu'} Cut
+ * @typedef {{ cut: 'across' | 'down', shares: number[], parts: Cut[] } | Use} Cut
+ * @typedef {'frame' | 'menu' | 'video'} Use
  */
 
 /** @param {'across' | 'down'} cut @returns {(shares: number[], ...parts: Cut[]) => Cut} */
@@ -36,7 +37,9 @@ const common = [
 
 /** @type {Cut[]} */
 const landscape = [
-  across([1, 2]),
+  // Beside one picture a video has bands, but no frame is left empty.
+  across([1, 3], 'frame', 'video'),
+  across([1, 2], 'frame', 'video'),
   across([1, 1, 1]),
   // A large frame of the display's own form shows a video without bands.
   across([2, 1], down([2, 1]), 'frame'),
@@ -151,10 +154,10 @@ export const cuts = {
 /**
  * The frames of a layout, from left to right and top to bottom.
  *
- * @param {Cut} cut @param {Rect} place @returns {(Rect & { isMenu: boolean })[]}
+ * @param {Cut} cut @param {Rect} place @returns {(Rect & { use: Use })[]}
  */
 export function framesOf(cut, place) {
-  if (typeof cut === 'string') return [{ ...place, isMenu: cut === 'menu' }];
+  if (typeof cut === 'string') return [{ ...place, use: cut }];
   const [start, length] =
     cut.cut === 'across'
       ? /** @type {const} */ (['left', 'width'])
@@ -173,17 +176,18 @@ export function framesOf(cut, place) {
   });
 }
 
-/** Which media a layout takes, as its id says it. @param {(Rect & { isMenu: boolean })[]} frames */
+/** Which media a layout takes, as its id says it. @param {(Rect & { use: Use })[]} frames */
 export function rangesOf(frames) {
-  const free = frames.filter(({ isMenu }) => !isMenu).length;
+  const free = frames.filter(({ use }) => use !== 'menu').length;
   const hasVideoFrame = frames.some(
-    ({ isMenu, width, height }) => !isMenu && Math.round((width / height) * 100) === 178,
+    ({ use, width, height }) => use !== 'menu' && Math.round((width / height) * 100) === 178,
   );
   // One frame may stay free for words.
   const upTo = (/** @type {number} */ most, least = 0) => (most > least ? `${most - 1}_${most}` : `${most}`);
   if (free < frames.length) return [`M(${upTo(free)})`];
   return [
     ...(free <= 4 && hasVideoFrame ? [`L(${upTo(free - 1)}[0_1])`] : []),
+    ...(frames.some(({ use }) => use === 'video') ? [`L(${free - 1}[1])`] : []),
     ...(free <= 4 || free > 6 ? ['S(2_100)'] : []),
     ...(free <= 6 ? [`P(${upTo(free, 1)})`] : []),
     ...(free <= 3 ? [`I(${upTo(free)})`] : []),

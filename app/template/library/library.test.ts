@@ -102,7 +102,7 @@ test('older displays are offered less, and free designs say where their pictures
   );
   expect(oldest?.All.length).toBeLessThan(others?.All.length ?? 0);
   const free = others?.All.filter((id) => id.endsWith('_Embedded')) ?? [];
-  expect(free).toHaveLength(26);
+  expect(free).toHaveLength(27);
   expect(library.landscape.map(({ id }) => id)).toContain(getUpdtIdForTempl(free[0] ?? ''));
   expect(oldest?.All.some((id) => id.endsWith('_Embedded'))).toBe(false);
 });
@@ -150,8 +150,9 @@ describe('Quick Start', () => {
               const shown = frames.flatMap(({ element }) => element);
               expect(new Set(shown.map(({ fileName }) => fileName)).size, where).toBe(photos + videos);
               expect(shown.length, where).toBe(photos + videos);
-              // One may stay empty for words, and one for a source that isn't chosen yet.
-              const spare = { S: 0, L: 2 - videos }[category] ?? 1;
+              // One may stay empty for words, and one for a source that isn't chosen yet; but not at first.
+              const isFirst = photos > 0 && id === candidates.rects[0];
+              const spare = isFirst ? 0 : ({ S: 0, L: 2 - videos }[category] ?? 1);
               const empty = frames.filter(({ element, table }) => element.length === 0 && !table).length;
               expect(empty, where).toBeLessThanOrEqual(spare);
               for (const frame of frames)
