@@ -359,8 +359,9 @@ export function addStoreNameOnTemplt(
   Object.assign(text, {
     text: storeName,
     fontColor: 'rgb(255,255,255)',
-    bgColor: 'rgb(255,255,255)',
-    bgAlpha: 20,
+    // It stands on photos of any brightness.
+    bgColor: 'rgb(0,0,0)',
+    bgAlpha: 50,
   });
   updateXYtoLmt(text, mainFrame);
   const element = elementInfo(0, 0, '', TEXT);
