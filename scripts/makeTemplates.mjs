@@ -106,10 +106,14 @@ function entriesFor({ name, end, short, ready }, mode) {
   return { mode, template };
 }
 
+/** Drawings are flat: with fewer colours they look the same, in half the bytes. */
+const flat = { palette: true, quality: 90, dither: 0, compressionLevel: 9, effort: 10 };
+const shaded = { ...flat, quality: 100, dither: 1 };
+
 /** @param {import('./templates/freeDesigns.mjs').Picture} picture @param {string} folder */
 async function drawPicture({ name, place, drawing, viewBox }, folder) {
   await sharp(svgPicture(drawing, place, viewBox))
-    .png({ palette: true, colours: 96, effort: 10 })
+    .png(drawing.includes('Gradient') ? shaded : flat)
     .toFile(join(folder, `${name}.png`));
 }
 
@@ -135,7 +139,7 @@ for (const library of libraries) {
   run(join(root, 'node_modules/.bin/biome'), ['format', '--write', '--log-level=warn', file]);
   for (const { id } of templates.flatMap(({ template }) => template)) {
     const picture = sharp(await studio.photograph(library.modelType, [id], [], 0.25));
-    await picture.png({ palette: true, colours: 64, effort: 10 }).toFile(join(thumbnails, `${id}.png`));
+    await picture.png(flat).toFile(join(thumbnails, `${id}.png`));
   }
 }
 await studio.close();
