@@ -84,6 +84,7 @@ test.each([
     states.push(await design());
   };
   await press(page, 'Menu');
+  await page.getByRole('button', { name: 'Text', exact: true }).waitFor();
   // Only high-end displays draw shapes.
   expect(await page.getByRole('button', { name: 'Shapes' }).count()).toBe(modelType < 4 ? 0 : 1);
   await press(page, 'Text');
