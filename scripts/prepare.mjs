@@ -20,6 +20,16 @@ export function run(command, args, options) {
 }
 
 /**
+ * Runs the program of a package. On Windows those in `node_modules/.bin` can't be run like this.
+ * @param {string} program
+ * @param {string[]} args
+ * @param {import('node:child_process').SpawnSyncOptions} [options]
+ */
+export function runPackage(program, args, options) {
+  run(process.execPath, [join(root, 'node_modules', program), ...args], options);
+}
+
+/**
  * Does some work unless its stamp says that it was done for the same input.
  * @param {string} stamp
  * @param {string} input
@@ -73,7 +83,8 @@ export function install() {
   const lock = readFileSync(join(root, 'package-lock.json'));
   onceFor('node_modules/.installed', createHash('sha256').update(lock).digest('hex'), () => {
     console.error('Installing packages …');
-    run('npm', ['ci', '--no-fund', '--no-audit'], { stdio: ['ignore', 'ignore', 'inherit'] });
+    // On Windows only a shell finds npm.
+    run('npm ci --no-fund --no-audit', [], { shell: true, stdio: ['ignore', 'ignore', 'inherit'] });
   });
 }
 
@@ -101,11 +112,11 @@ export function build() {
   const state = sources.flatMap(stateOf).concat(readFileSync(join(root, 'node_modules/.installed'), 'utf8'));
   onceFor('dist/.built', createHash('sha256').update(state.join('\n')).digest('hex'), () => {
     console.error('Building …');
-    const vite = join(root, 'node_modules/vite/bin/vite.js');
+    const vite = 'vite/bin/vite.js';
     // Whoever starts this may be a test, which says so to all that it starts.
     const options = { env: { ...process.env, NODE_ENV: 'production' } };
-    run(process.execPath, [vite, 'build', '--logLevel', 'warn'], options);
-    run(process.execPath, [vite, 'build', '--logLevel', 'warn', '-c', 'vite.host.config.ts'], options);
+    runPackage(vite, ['build', '--logLevel', 'warn'], options);
+    runPackage(vite, ['build', '--logLevel', 'warn', '-c', 'vite.host.config.ts'], options);
     run(process.execPath, [join(root, 'scripts/makeArchives.mjs')]);
   });
 }
