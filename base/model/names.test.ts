@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { cleanTyped, goKeyName, type NameSet, scrubName, takenName } from './names';
+import { cleanTyped, goKeyName, type NameSet, nameOnDisk, scrubName, takenName } from './names';
 
 test.each<[NameSet, string, string]>([
   ['name', 'Menu*Board', 'MenuBoard'],
@@ -19,6 +19,19 @@ test.each<[NameSet, string, string]>([
   ['designText', 'Coffee €3 – “Joe’s” 👩🏽‍🍳… ™', 'Coffee €3 – “Joe’s” … ™'],
 ])('as a %s, "%s" becomes "%s"', (set, typed, expected) => {
   expect(scrubName(typed, set)).toBe(expected);
+});
+
+test.each([
+  ['Menu: "new"?.jpg', 'Menu_ _new__.jpg'],
+  ['a/b\\c|d<e>*\n.png', 'a_b_c_d_e___.png'],
+  ['Café №1 (100% #2).jpg', 'Café №1 (100% #2).jpg'],
+  ['..', '_'],
+  ['photo. ', 'photo_'],
+  ['aux.jpg', 'aux_.jpg'],
+  ['COM1', 'COM1_'],
+  ['Con Carne.jpg', 'Con Carne.jpg'],
+])('a photo named "%s" is the file "%s"', (name, expected) => {
+  expect(nameOnDisk(name)).toBe(expected);
 });
 
 test.each([

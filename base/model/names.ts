@@ -56,6 +56,13 @@ export function takenName(names: string[], wanted: string): string | undefined {
   return names.includes(wanted) ? wanted : names.find((name) => name.toLowerCase() === small);
 }
 
+/** A photo's or video's name as its file can have it on any system; Windows keeps a few for devices. */
+export function nameOnDisk(name: string): string {
+  return name
+    .replace(/[<>:"/\\|?*\p{Cc}]|[. ]+$/gu, '_')
+    .replace(/^(con|prn|aux|nul|com\d|lpt\d)(?=\.|$)/i, '$&_');
+}
+
 /** The folder beside the designs that holds handwriting. */
 export const handwritingFolder = 'Kalim';
 

@@ -1,7 +1,7 @@
 import { existsSync, mkdirSync, readdirSync, renameSync, rmSync } from 'node:fs';
 import { writeFile } from 'node:fs/promises';
 import { dirname, join, parse } from 'node:path';
-import { takenName } from '../../base/model/names';
+import { nameOnDisk, takenName } from '../../base/model/names';
 import { freeName } from '../../base/model/paths';
 import type { Entry } from '../contract/databases';
 import type { FilePath } from '../contract/files';
@@ -72,10 +72,10 @@ export function listMedia({ data, databases }: MediaStore): Medium[] {
 
 /**
  * Phones name many photos alike: a taken name gets a number, unless somebody was asked. It stays taken when somebody
- * takes the file out of the folder: designs may still show it. A "|" parts the fields in lists of what is sent.
+ * takes the file out of the folder: designs may still show it.
  */
 function nameFor({ data, databases }: MediaStore, wanted: string, taken?: WhenTaken): string {
-  const { name, ext } = parse(wanted.replace(/[/\\|\p{Cc}]/gu, '_'));
+  const { name, ext } = parse(nameOnDisk(wanted));
   const clean = [...name].slice(0, longestStem).join('') + ext;
   const listed = look<Medium>(databases, 'SELECT name FROM media').map((medium) => medium.name);
   const small = new Set(listed.map((one) => one.toLowerCase()));
