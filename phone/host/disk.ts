@@ -1,13 +1,33 @@
-import { closeSync, fsync, mkdirSync, openSync } from 'node:fs';
+import { closeSync, fsync, lstatSync, mkdirSync, openSync } from 'node:fs';
 import { dirname } from 'node:path';
+import { setTimeout as wait } from 'node:timers/promises';
 import { promisify } from 'node:util';
 
+const isWindows = process.platform === 'win32';
 const flushOpen = promisify(fsync);
 
 /** Has the disk itself hold what was written to a file, or the names in a folder. */
 export async function flush(place: string): Promise<void> {
-  const file = openSync(place, 'r');
+  // Windows does so only for what was opened to write, which a folder can't be.
+  if (isWindows && lstatSync(place).isDirectory()) return;
+  const file = openSync(place, isWindows ? 'r+' : 'r');
   await flushOpen(file).finally(() => closeSync(file));
+}
+
+/**
+ * Renames something, at once where that goes. Windows refuses it for as long as a browser or a virus scanner reads one
+ * of the files: then it is tried again for a second.
+ */
+export async function onceUnread(rename: () => void): Promise<void> {
+  for (let triesLeft = 20; ; triesLeft--) {
+    try {
+      return rename();
+    } catch (error) {
+      const isRead = ['EPERM', 'EBUSY', 'EACCES'].includes((error as NodeJS.ErrnoException).code ?? '');
+      if (!isRead || triesLeft === 0) throw error;
+    }
+    await wait(50);
+  }
 }
 
 interface FolderFlush {

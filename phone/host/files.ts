@@ -3,7 +3,7 @@ import { constants, copyFile, lstat, mkdir, readdir, rm } from 'node:fs/promises
 import { basename, dirname, join } from 'node:path';
 import type { FilePath, FolderEntry, Replacement } from '../contract/files';
 import { type DataFolder, newAside, workAside } from './dataFolder';
-import { flush, flushFolder, makeFolders } from './disk';
+import { flush, flushFolder, makeFolders, onceUnread } from './disk';
 import { failure } from './failures';
 import { findPlace, findPlaceToChange } from './places';
 import { type Entering, exchangeAll } from './renameAll';
@@ -89,7 +89,7 @@ export async function replaceAll(
 export async function remove(data: DataFolder, path: FilePath): Promise<void> {
   const place = findPlaceToChange(data, path);
   await workAside(data, async (aside) => {
-    renameSync(place, aside);
+    await onceUnread(() => renameSync(place, aside));
     await flushFolder(dirname(place));
     await rm(aside, { recursive: true });
   });

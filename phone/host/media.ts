@@ -17,7 +17,7 @@ import {
 } from '../contract/media';
 import { type Databases, transaction } from './databases';
 import { type DataFolder, newAside } from './dataFolder';
-import { flush, flushFolder, makeFolders } from './disk';
+import { flush, flushFolder, makeFolders, onceUnread } from './disk';
 import { failure } from './failures';
 import { fitPicture, refuse, sizeOf } from './mediaPictures';
 import { findPlace } from './places';
@@ -169,7 +169,8 @@ export async function addMedium(
       // end, nothing of it is seen.
       transaction(databases, database, entry.statements);
       for (const [part, pathOf] of Object.entries(parts)) {
-        if (existsSync(join(aside, part))) renameSync(join(aside, part), findPlace(data, pathOf(name)));
+        const made = join(aside, part);
+        if (existsSync(made)) await onceUnread(() => renameSync(made, findPlace(data, pathOf(name))));
       }
       await flushFolder(data.media);
     }

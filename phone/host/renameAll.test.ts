@@ -134,6 +134,32 @@ test('folders are replaced and entered together; one without a new one goes', as
   expect(await readdir(join(dataFolder, 'half-done'))).toEqual([]);
 });
 
+/** Starts the host as a program of its own that runs some code first. */
+async function startWith(code: string, dataFolder: string): Promise<{ address: string }> {
+  const NODE_OPTIONS = `--import=data:text/javascript,${encodeURIComponent(code)}`;
+  const { output, spoke } = await startProgram({ LUMENFOLD_DATA: dataFolder, NODE_OPTIONS });
+  await spoke;
+  return { address: /http:\S+(?=\/)/.exec(output())?.[0] ?? '' };
+}
+
+test('folders of which one is being read are replaced once it isn’t, and until then all stay', async () => {
+  const code = `
+    import fs from 'node:fs';
+    import { syncBuiltinESMExports } from 'node:module';
+    const { renameSync } = fs;
+    let refusals = 3;
+    fs.renameSync = (from, to) => {
+      // As Windows does.
+      if (/Playlist.Week$/.test(from) && refusals-- > 0) throw Object.assign(new Error(), { code: 'EPERM' });
+      renameSync(from, to);
+    };
+    syncBuiltinESMExports();`;
+  const dataFolder = await withFolders();
+  const host = await startWith(code, dataFolder);
+  await call(host, 'replaceAll', await makeNew(host), entry);
+  expect(await contentsOf(dataFolder)).toEqual(['after', 'after']);
+});
+
 test('on a full disk folders can still be deleted', async () => {
   const code = `
     import promises from 'node:fs/promises';
@@ -144,11 +170,8 @@ test('on a full disk folders can still be deleted', async () => {
       return writeFile(place, content, ...others);
     };
     syncBuiltinESMExports();`;
-  const NODE_OPTIONS = `--import=data:text/javascript,${encodeURIComponent(code)}`;
   const dataFolder = await withFolders();
-  const { output, spoke } = await startProgram({ LUMENFOLD_DATA: dataFolder, NODE_OPTIONS });
-  await spoke;
-  const host = { address: /http:\S+(?=\/)/.exec(output())?.[0] ?? '' };
+  const host = await startWith(code, dataFolder);
   await expect(call(host, 'replaceAll', await makeNew(host), entry)).rejects.toThrow('The disk is full.');
   expect(await contentsOf(dataFolder)).toEqual(['before', 'before']);
   const [week = ''] = places;

@@ -2,7 +2,7 @@ import { lstatSync, renameSync, utimesSync } from 'node:fs';
 import { writeFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { type DataFolder, workAside } from './dataFolder';
-import { flushFolder, makeFolders } from './disk';
+import { flushFolder, makeFolders, onceUnread } from './disk';
 import { failure } from './failures';
 
 /**
@@ -19,8 +19,7 @@ export function renameToFree(from: string, to: string): void {
 /** Brings a finished file or folder to its place. */
 export async function putInPlace(made: string, place: string, mayReplace = false): Promise<void> {
   await makeFolders(dirname(place));
-  if (mayReplace) renameSync(made, place);
-  else renameToFree(made, place);
+  await onceUnread(() => (mayReplace ? renameSync : renameToFree)(made, place));
   await flushFolder(dirname(place));
 }
 
