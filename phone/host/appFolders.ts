@@ -9,13 +9,14 @@ const fontOrPicture = /\.(ttf|otf|woff2?|png|jpe?g|gif|webp|svg)$/i;
 
 /** The fonts and pictures below a folder of the package. Licences lie beside them; nobody asks for those. */
 export async function listResources(app: AppFolders, folder: string): Promise<string[]> {
-  const [top = '', ...names] = folder.split('/').filter(Boolean);
+  // On Windows "\" parts names as well.
+  const [top = '', ...names] = folder.split(/[/\\]/).filter(Boolean);
   const place = Object.hasOwn(app, top) && app[top];
   if (!place || names.includes('..')) return [];
   const found = await readdir(join(place, ...names), { recursive: true }).catch(() => []);
   return found
     .filter((name) => fontOrPicture.test(name))
-    .map((name) => [top, ...names, name].join('/'))
+    .map((name) => [top, ...names, name].join('/').replaceAll('\\', '/'))
     .sort();
 }
 

@@ -26,7 +26,7 @@ function entriesFor(lists: UploadLists, model: string): string[] {
 
 /** Only fonts of the app's own are named without a folder of the phone. */
 function placeOf(data: DataFolder, app: AppFolders, path: string): string {
-  const font = /^www\/(font\/[^/]+)$/.exec(path)?.[1];
+  const font = /^www\/(font\/[^/\\]+)$/.exec(path)?.[1];
   return font && app.www ? join(app.www, font) : findPlace(data, path);
 }
 
