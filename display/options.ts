@@ -49,7 +49,8 @@ export function readOptions(args: string[]): DisplayOptions {
   const { bytes: size } = bytesOf(values.size);
   const { bytes: breakAfter } = bytesOf(values['break-after']);
   demand(![size, breakAfter].some(Number.isNaN), '--size and --break-after are numbers of bytes.');
-  const folderName = encodeURIComponent(values.name);
+  // Windows takes no "*" in a name.
+  const folderName = encodeURIComponent(values.name).replaceAll('*', '%2A');
   return {
     name: values.name,
     model: values.model.toLowerCase(),

@@ -1,10 +1,11 @@
 import { randomUUID } from 'node:crypto';
-import { readlinkSync, statfsSync } from 'node:fs';
-import { mkdir, open, readdir, rename, rm, stat, symlink, writeFile } from 'node:fs/promises';
-import { basename, dirname, join } from 'node:path';
+import { existsSync, realpathSync, renameSync, statfsSync } from 'node:fs';
+import { mkdir, open, readdir, rename, rm, stat, writeFile } from 'node:fs/promises';
+import { basename, join } from 'node:path';
+import { setTimeout as wait } from 'node:timers/promises';
 import type { TransferFile } from '../phone/contract/displayProtocol';
 
-/** What a display holds. The set that it plays is the one that `current` points to. */
+/** What a display holds. The set that it plays lies in `current`. */
 export interface Storage {
   folder: string;
   /** bytes; without a number, as many as the disk has */
@@ -14,6 +15,8 @@ export interface Storage {
 }
 
 const currentOf = (folder: string) => join(folder, 'current');
+/** Where that set lies while another one takes its place. */
+const formerOf = (folder: string) => join(folder, 'set-former');
 
 async function sizeOf(folder: string): Promise<number> {
   const entries = await readdir(folder, { recursive: true, withFileTypes: true }).catch(() => []);
@@ -24,27 +27,27 @@ async function sizeOf(folder: string): Promise<number> {
   return sizes.reduce((sum, size) => sum + size, 0);
 }
 
+/** Has the display play its former set again where no other one has taken the place. */
+function bringBackFormer(folder: string): void {
+  if (!existsSync(currentOf(folder)) && existsSync(formerOf(folder)))
+    renameSync(formerOf(folder), currentOf(folder));
+}
+
 /** Opens a display's folder; sets that never became current are cleared away. */
 export async function openStorage(folder: string, size?: number): Promise<Storage> {
   await mkdir(folder, { recursive: true });
+  bringBackFormer(folder);
   const storage = { folder, used: await sizeOf(currentOf(folder)), ...(size !== undefined && { size }) };
   await clearOldSets(storage);
   return storage;
 }
 
-/** The name of the set that plays; empty when nothing was sent yet. */
-function playingSet(folder: string): string {
-  try {
-    return basename(readlinkSync(currentOf(folder)));
-  } catch {
-    return '';
-  }
-}
-
 async function clearOldSets({ folder }: Storage): Promise<void> {
-  const current = playingSet(folder);
+  const current = currentOf(folder);
+  // Once it was a link to one of the sets.
+  const playing = existsSync(current) ? basename(realpathSync(current)) : '';
   for (const name of await readdir(folder))
-    if (/^set-/.test(name) && name !== current)
+    if (/^set-/.test(name) && name !== playing)
       await rm(join(folder, name), { recursive: true, force: true });
 }
 
@@ -87,8 +90,21 @@ export async function placeIn({ folder }: IncomingSet, { kind, id, name }: Trans
 }
 
 async function flushFolder(folder: string): Promise<void> {
+  // Windows can't.
+  if (process.platform === 'win32') return;
   const handle = await open(folder, 'r');
   await handle.sync().finally(() => handle.close());
+}
+
+/** Puts a set in the place of the one that plays; where that fails, all is as it was. */
+function exchange(folder: string, set: string): void {
+  try {
+    if (existsSync(currentOf(folder))) renameSync(currentOf(folder), formerOf(folder));
+    renameSync(set, currentOf(folder));
+  } catch (error) {
+    bringBackFormer(folder);
+    throw error;
+  }
 }
 
 /** Has the display play the set: whatever happens, it has all of the old one or all of the new one. */
@@ -97,9 +113,17 @@ export async function makeCurrent(storage: Storage, set: IncomingSet): Promise<v
   const lines = set.files.map(({ kind, id, name, size }) => `${kind}/${id}/${name}  ${size} bytes`);
   await writeFile(join(set.folder, 'files.txt'), `${lines.join('\n')}\n`, { flush: true });
   await flushFolder(set.folder);
-  const link = join(storage.folder, `link-${randomUUID()}`);
-  await symlink(basename(set.folder), link);
-  await rename(link, currentOf(storage.folder));
+  await rm(formerOf(storage.folder), { recursive: true, force: true });
+  for (let triesLeft = 20; ; triesLeft--) {
+    try {
+      exchange(storage.folder, set.folder);
+      break;
+    } catch (error) {
+      // Windows renames no folder of which a virus scanner reads a file.
+      if (triesLeft === 0) throw error;
+      await wait(50);
+    }
+  }
   await flushFolder(storage.folder);
   storage.used = await sizeOf(currentOf(storage.folder));
   await clearOldSets(storage);
@@ -107,6 +131,5 @@ export async function makeCurrent(storage: Storage, set: IncomingSet): Promise<v
 
 /** Clears away a set that won't play. A file that is still being written may need a second try. */
 export async function forgetSet({ folder }: IncomingSet): Promise<void> {
-  if (basename(folder) === playingSet(dirname(folder))) return;
   await rm(folder, { recursive: true, force: true, maxRetries: 5 });
 }
