@@ -4,16 +4,23 @@ import { failure } from './failures';
 /** What browsers show. */
 const formats = ['jpeg', 'png', 'webp', 'gif', 'heif'];
 
+async function loadSharp() {
+  const { default: sharp } = await import('sharp');
+  // It would leave some pictures open for later, and Windows renames none of those.
+  sharp.cache({ files: 0 });
+  return sharp;
+}
+
 /** The size in which a browser shows a picture. */
 export async function sizeOf(source: string | Buffer): Promise<{ width: number; height: number }> {
-  const { default: sharp } = await import('sharp');
+  const sharp = await loadSharp();
   const { autoOrient, format } = await sharp(source).metadata().catch(refuse);
   return formats.includes(format) ? autoOrient : refuse();
 }
 
 /** A picture, upright and in a size that fits into a square. */
 export async function fitPicture(source: string | Buffer, side: number): Promise<Sharp> {
-  const { default: sharp } = await import('sharp');
+  const sharp = await loadSharp();
   // Browsers show pictures with faults, too.
   return sharp(source, { failOn: 'none' })
     .autoOrient()
