@@ -24,6 +24,7 @@ import {
   VIDEO,
 } from '../model/constants';
 import { addInnerFrame, type Design, newDesign } from '../model/design';
+import { getFrameType } from '../model/elementKinds';
 import { idOfElement } from '../model/lookup';
 import { aspectFillAllElementOfFrame } from '../model/places/imageFit';
 import {
@@ -34,6 +35,7 @@ import {
   rssInformation,
   textInfo,
 } from '../model/records';
+import { framesInOrder } from '../model/rules/counts';
 import { chosenMedium } from '../model/testDesigns';
 import { addFloatingElement } from '../model/verbs/elements';
 import { groupThings } from '../model/verbs/groups';
@@ -438,6 +440,20 @@ test('a design in portrait, in its order of layers', () => {
     [0, 1, 2],
     [0, 1, 2],
   ]);
+});
+
+test.each<[ModelType, sound: boolean]>([
+  [2, true],
+  [2, false],
+  [3, true],
+  [5, true],
+])('a film opens above the photo on which it lies, on model type %i with sound %s', (modelType, sound) => {
+  const design = newTestDesign(modelType);
+  design.audioFlag = sound;
+  withFrame(design, {}, photo('a'));
+  withFrame(design, { w: 150 }, film('b', 12));
+  const opened = savedAndOpened(savedAndOpened(design));
+  expect(framesInOrder(opened).map(getFrameType)).toEqual([IMAGE, VIDEO]);
 });
 
 test('the members of a group open as single elements, in their layers', () => {

@@ -22,6 +22,7 @@ import { limitsOf } from '../../model/rules/limits';
 import { addFloatingElement } from '../../model/verbs/elements';
 import { adjustFrameRects } from '../../model/verbs/frameGaps';
 import { groupThings } from '../../model/verbs/groups';
+import { reorderZIndexBlkFrames } from '../../model/verbs/layers';
 import { menuBoardFrom } from './menuBoards';
 import { fillWithPhotos } from './photos';
 import { decorationFrom, stickerFrom } from './pictures';
@@ -207,5 +208,7 @@ export function designFrom({ modelType, ...saved }: Saved, window: Size): Design
   addContents(opening, ungrouped(local.Group));
   if (GROUPING_ALLOWED) regroup(opening, local.Group);
   if (frameLayout !== BLANK_LAYOUT) joinFrames(design);
+  // The frame that older displays take their sound from is written first, and plays on top all the same.
+  reorderZIndexBlkFrames(design);
   return design;
 }
