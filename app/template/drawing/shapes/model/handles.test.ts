@@ -52,15 +52,24 @@ test.each<[ShapeType, number, [across: number, down: number], Partial<ShapeDetai
   expect(drag(before, index, across, down)).toEqual({ ...shapeInfoTempObj(), ...expected });
 });
 
-test.each<[string, ShapeType, Partial<ShapeDetails>, [number, number]]>([
-  ['across', shapeInfo.RECT, {}, [-1, 0]],
-  ['across, though not down', shapeInfo.ONESDEARROW, {}, [-130, 5]],
-  ['beyond the canvas', shapeInfo.RECTCAL, {}, [0, 400]],
-  ['further than a ring is thick', shapeInfo.DONUT, {}, [70, 0]],
-])('a handle that would go too far stays where it was: %s', (_case, type, details, way) => {
-  const shape = shapeOfKind(type, details);
-  expect(drag(shape, type === shapeInfo.RECTCAL ? 1 : 0, ...way)).toEqual(shapeInfoTempObj());
-  expect(shape).toMatchObject({ x: 300, y: 200, w: 200, h: 100 });
+test.each<[string, ShapeType, [across: number, down: number], Partial<ShapeDetails>]>([
+  ['a corner is as round as can be', shapeInfo.RECT, [60, 0], { FigureRoundRatio: 100 }],
+  ['or not at all', shapeInfo.RECT, [-1, 0], {}],
+  ['a ring is as thick as can be', shapeInfo.DONUT, [130, 0], { DonutWidth: 50 }],
+  [
+    'an arrow follows down what it can’t follow across',
+    shapeInfo.ONESDEARROW,
+    [-130, 5],
+    { ArrowHeadLength: 100, ArrowBodyWidth: 40 },
+  ],
+])('a handle that is dragged too far stays at its limit: %s', (_case, type, [across, down], expected) => {
+  expect(drag(shapeOfKind(type), 0, across, down)).toEqual({ ...shapeInfoTempObj(), ...expected });
+});
+
+test('the tip of a callout stays where it was rather than leave the canvas', () => {
+  const callout = shapeOfKind(shapeInfo.RECTCAL);
+  expect(drag(callout, 1, 0, 400)).toEqual(shapeInfoTempObj());
+  expect(callout).toMatchObject({ x: 300, y: 200, w: 200, h: 100 });
 });
 
 test('on a turned shape handles follow the finger', () => {

@@ -80,13 +80,16 @@ export function handlesOf(shape: ReadonlyElement): Point[] {
   return [...(handles ?? []), ...tip];
 }
 
-const percentAt = ([, none, all]: Way, place: number) => ((place - none) / (all - none)) * 100;
-
-/** The ratio that a way has at a place; none beyond its ends. */
-function ratioAt(way: Way, place: number): Partial<ShapeDetails> | undefined {
-  const [ratio, , , most = 100] = way;
-  const value = percentAt(way, place);
-  return value < 0 || value > most ? undefined : { [ratio]: Math.round(value) };
+/** The ratios of a handle that comes as near to a place as its ways let it. */
+function ratiosAt(ways: Ways, place: Point): Partial<ShapeDetails> {
+  const ratios = (['x', 'y'] as const).flatMap((axis) => {
+    const way = ways[axis];
+    if (typeof way === 'number') return [];
+    const [ratio, none, all, most = 100] = way;
+    const percent = ((place[axis] - none) / (all - none)) * 100;
+    return [[ratio, Math.round(Math.max(0, Math.min(percent, most)))]];
+  });
+  return Object.fromEntries(ratios);
 }
 
 /** The form that a shape takes when a handle comes to a place; none where it can't go. */
@@ -102,13 +105,7 @@ export function formAt(
     return angle === undefined ? undefined : { [ends[index] ?? 'EndAngle']: Math.round(angle) };
   }
   const ways = waysOf[elementType as ShapeType]?.(w, h)[index];
-  if (ways) {
-    const [across, down] = (['x', 'y'] as const).map((axis) => {
-      const way = ways[axis];
-      return typeof way === 'number' ? {} : ratioAt(way, to[axis]);
-    });
-    return across && down && { ...across, ...down };
-  }
+  if (ways) return ratiosAt(ways, to);
   const { InnerRect, CalloutPoint } = shapeOf(shape);
   const tip = { x: Math.round((to.x / w) * 100), y: Math.round((to.y / h) * 100) };
   const { place, form } = fittedCallout(shape, { InnerRect, CalloutPoint: { ...CalloutPoint, ...tip } });
@@ -117,11 +114,9 @@ export function formAt(
 }
 
 /** The form of an arrow whose handle stands at a place, or as near to it as it can. */
-export function arrowWithHandleAt(type: ShapeType, { w, h }: Size, { x, y }: Point): Partial<ShapeDetails> {
-  const ratio = (way: number | Way | undefined, place: number) =>
-    typeof way === 'object' ? Math.round(Math.max(0, Math.min(percentAt(way, place), 100))) : 0;
+export function arrowWithHandleAt(type: ShapeType, { w, h }: Size, place: Point): Partial<ShapeDetails> {
   const [ways] = waysOf[type]?.(w, h) ?? [];
-  return { ArrowHeadLength: ratio(ways?.x, x), ArrowBodyWidth: ratio(ways?.y, y) };
+  return ways ? ratiosAt(ways, place) : {};
 }
 
 /** A shape that a finger reshapes by a handle. */
