@@ -2,6 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { phoneLayer } from '../../phone/page/layer';
 import { loadLocale } from './language';
 import { files } from './plugins/files';
+import { mUtilityManager } from './plugins/utilityManager';
 import { showFailure } from './toast';
 
 test.each([
@@ -13,4 +14,16 @@ test.each([
   vi.stubGlobal('fetch', async () => Response.json({ error: 'It is so.' }, { status }));
   await files.write('a', '').catch((error: Error) => showFailure(error, 'test'));
   await expect.poll(() => phoneLayer().querySelector('output')?.textContent).toBe(told);
+});
+
+test('what breaks off while the page is left is no failure; a page that stays tells them again', async () => {
+  const tell = vi.spyOn(mUtilityManager, 'showToast');
+  onTestFinished(() => tell.mockRestore());
+  const fail = () => {
+    showFailure(new Error('It is so.'), 'test');
+    return tell.mock.calls.length;
+  };
+  dispatchEvent(new Event('beforeunload'));
+  expect(fail()).toBe(0);
+  await expect.poll(fail, { interval: 200, timeout: 10_000 }).toBe(1);
 });

@@ -11,8 +11,20 @@ export function showToast(message: string): void {
 
 export { failureText };
 
-/** Tells the user that something failed. The reason goes into the log. */
+/** Leaving a page breaks off all that it waits for. One that is still there after so long stays. */
+const leavingTime = 1000;
+let isLeaving = false;
+
+for (const moment of ['beforeunload', 'pagehide'])
+  addEventListener(moment, () => {
+    isLeaving = true;
+    setTimeout(() => {
+      isLeaving = false;
+    }, leavingTime);
+  });
+
+/** Tells the user that something failed, unless it did because he leaves. The reason goes into the log. */
 export function showFailure(error: Error, functionName: string): void {
   logError(error.message, functionName);
-  showToast(failureText(error));
+  if (!isLeaving) showToast(failureText(error));
 }
