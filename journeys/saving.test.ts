@@ -234,6 +234,26 @@ test('whenever a save is broken off, the old design is there or the new one', as
   expect(readdirSync(designs)).toEqual(['Bakery']);
 });
 
+test('who only looked at a design leaves it at once; who changed it is asked', async () => {
+  await page.goto(new URL('/www/quickstart/QuickStart.html', app.address).href);
+  const lookAtText = async () => {
+    await openSaved('Bakery');
+    await page.locator('.mainFrameElmCoverCls').last().press('Enter');
+    await page.locator('.editBar').waitFor();
+  };
+  await lookAtText();
+  await page.touchscreen.tap(180, 540);
+  await page.locator('.editBar').waitFor({ state: 'detached' });
+  await press('Home');
+  await page.waitForURL('**/QuickStart.html*');
+  await lookAtText();
+  await press('Delete');
+  await press('Home');
+  await page.getByText('Do you want to save').waitFor();
+  await page.getByRole('dialog').getByRole('button', { name: 'No', exact: true }).click();
+  await page.waitForURL('**/QuickStart.html*');
+});
+
 test('back from the week, Quick Start still knows which live source was chosen', async () => {
   await page.goto(new URL('/www/template/template.html?category=L', app.address).href);
   await page.locator('#source').click();

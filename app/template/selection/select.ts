@@ -51,7 +51,7 @@ function isEmptyFrame(selecting: Pick<Editor, 'design' | 'selection'>): boolean 
   return frame ? getFrameType(frame) === EMPTY : false;
 }
 
-/** Selecting something counts as a change, since the user is at work; it is no step that can be undone. */
+/** Selects something, or nothing, and closes what was open for what was selected before. */
 export function select(
   editor: Editor,
   selection: Selection,
@@ -59,7 +59,6 @@ export function select(
 ): void {
   closeBelow(editor);
   Object.assign(editor, { selection, isTileBarOpen });
-  if (selection.kind !== 'canvas') editor.isEdited = true;
   editor.draw();
 }
 
