@@ -31,7 +31,7 @@ import {
   cropOf,
   croppedFrame,
   type Editor,
-  isZoomed,
+  isUnderTools,
   selectedFrame,
   shownPicture,
   viewOfEditor,
@@ -179,8 +179,7 @@ function roomBeside(editor: Editor, view: View, { x, y, w, h }: Readonly<Rect>):
   const { window, design } = editor;
   const from = windowPoint(view, design.mainFrame, { x, y });
   const to = windowPoint(view, design.mainFrame, { x: x + w, y: y + h });
-  const isUnderName = isZoomed(editor) || editor.opened?.kind === 'textPanel';
-  const head = isUnderName ? headWithName(window) : headOf(window);
+  const head = isUnderTools(editor) ? headWithName(window) : headOf(window);
   return { above: from.y - head, right: window.w - to.x, below: window.h - to.y, left: from.x };
 }
 

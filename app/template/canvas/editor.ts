@@ -1,7 +1,7 @@
 import { type Point, type Rect, rectAround, type Size } from '../../../base/model/geometry';
 import type { TransitionName } from '../../../phone/page/transitions';
 import type { CityWeather } from '../../../phone/page/weather/model/answers';
-import { noZoom, viewOf, type Zoom } from '../../workbench/model/canvasRoom';
+import { isWide, noZoom, viewOf, type Zoom } from '../../workbench/model/canvasRoom';
 import { canvasPoint, type View } from '../../workbench/model/canvasScale';
 import type { CopySeries } from '../../workbench/model/copySeries';
 import type { FramedPicture } from '../../workbench/model/pictureFit';
@@ -189,8 +189,16 @@ export function cropOf(editor: Editor): { picture: FramedPicture; frame: Size } 
   return picture && { picture, frame };
 }
 
-/** Whether the canvas lies under the tools around it: beside an open menu it stands at its whole size. */
-export const isZoomed = ({ zoom, opened }: Editor) => zoom.scale > 1 && !opened;
+/**
+ * Whether the canvas lies under the tools around it. Beside an open menu it stands at its whole size; for a panel it
+ * rises, in wide windows between the tools.
+ */
+export function isUnderTools(editor: Editor): boolean {
+  const { zoom, opened, window } = editor;
+  if (!opened) return zoom.scale > 1;
+  const isPanel = opened.kind === 'textPanel' || opened.kind === 'panel';
+  return isPanel && !isWide(window) && !isCropping(editor);
+}
 
 /** From the upper to the lower edge of all that is selected. */
 function heightOfSelected(editor: Editor): Pick<Rect, 'y' | 'h'> | undefined {

@@ -28,7 +28,7 @@ export interface Opened {
 /** Windows much wider than high: the canvas fills their height, so that much stands at its sides. */
 export const isWide = ({ w, h }: Size) => w / h >= 1.5;
 /** Phones held sideways: what is open there stands beside the canvas. */
-const isLow = (window: Size) => isWide(window) && window.h < 500;
+export const isLow = (window: Size) => isWide(window) && window.h < 500;
 
 /** Where the title bar and what belongs to it end. */
 export function headOf(window: Size): number {
