@@ -145,9 +145,14 @@ export function panel(screen: ScheduleScreen): TemplateResult {
             </li>`
       }
     </ul>`;
+  // A tap on an entry does nothing.
+  const hint = html`<p class="hint">${text('CoachMark', 'PDX_SID_TAP_HOLD_DRAG_ITEM')}</p>`;
   return html`
     <section class=${classMap({ sheet: true, slides: true, panel: true, open: isOpen, forPlaylist: editor !== undefined })} ?inert=${!isOpen}>
-      <div class="panelHead"><h2>${text('Schedule', 'PDX_SID_TEMPATE_AND_PLAYLIST')}</h2>${editor ? nothing : top}</div>
+      <div class="panelHead">
+        <hgroup><h2>${text('Schedule', 'PDX_SID_TEMPATE_AND_PLAYLIST')}</h2>${entries.length > 0 ? hint : nothing}</hgroup>
+        ${editor ? nothing : top}
+      </div>
       ${entries.length > 0 ? list : empty}
     </section>`;
 }
