@@ -25,7 +25,7 @@ export async function hideKeyboardForcely(): Promise<void> {
  */
 export function handleGoBtnEvent(input: HTMLInputElement): void {
   if (input.getAttribute('isSchedule') !== 'true') {
-    input.value = goKeyName(input.value, input.selectionStart ?? 0);
+    input.value = goKeyName(input.value, input.selectionEnd ?? 0);
   }
   input.blur();
 }

@@ -204,6 +204,15 @@ describe('a name', () => {
     await expect.poll(() => save.mock.calls.length).toBe(1);
   });
 
+  test('that is offered gives way to what is typed; a sticker’s text goes on', async () => {
+    open([field('Template 01')], ['Cancel', 'Save'], () => {}, 'renameProj');
+    await userEvent.keyboard('Menu');
+    expect(input().value).toBe('Menu');
+    open([field('50%')], ['Cancel', 'Save'], () => {}, 'EditableStickerText');
+    await userEvent.keyboard(' off');
+    expect(input().value).toBe('50% off');
+  });
+
   test('of a copy stays whole, however long it is', async () => {
     const save = vi.fn();
     const copy = 'Sommerferienprogramm 2026_01';

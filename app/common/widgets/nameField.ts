@@ -32,7 +32,10 @@ function enableSave(button: Element | null, hasName: boolean): void {
   button?.setAttribute('aria-disabled', String(!hasName));
 }
 
-/** Makes the field of a shown dialog work, and puts the caret behind what it holds. */
+/**
+ * Makes the field of a shown dialog work. What is typed takes the place of an offered name; a sticker's text has the
+ * caret at its end.
+ */
 export function startNameField(dialog: NameDialog, content: Element, saveButton: Element | null): void {
   const field = content.querySelector('input');
   if (!field) return;
@@ -49,5 +52,7 @@ export function startNameField(dialog: NameDialog, content: Element, saveButton:
     else handleGoBtnEvent(field);
   });
   field.focus();
-  if (field.type === 'text') field.setSelectionRange(field.value.length, field.value.length);
+  const start = dialog === 'EditableStickerText' ? field.value.length : 0;
+  // Backwards, so that the beginning of a long name is in sight.
+  if (field.type === 'text') field.setSelectionRange(start, field.value.length, 'backward');
 }
