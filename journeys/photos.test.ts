@@ -115,9 +115,8 @@ test('a slideshow is made of three photos, in one layout after another', async (
       .locator('.tpl_frameCls')
       .evaluateAll((all) => all.map((frame) => frame.getAttribute('style')).join());
   const before = await layout();
+  // Nothing was changed yet.
   await press(page, 'Shuffle');
-  // To choose a frame counts as work.
-  await press(page, 'No');
   await expect.poll(layout).not.toBe(before);
   expect(await shown()).toEqual(names);
   await leave();
