@@ -735,7 +735,7 @@ export const table = {
     PDX_SID_CANNOT_DELETE_AUDIO_FILE_SOUND_PART_DESIGN:
       'No puede eliminar este archivo de audio. El sonido forma parte del elemento de diseño.',
     IDS_DOCKINGPANE_MENU: 'Menú',
-    PDX_SID_DOUBLE_TAP_TO_EDIT: 'Pulse dos veces para editar.',
+    PDX_SID_DOUBLE_TAP_TO_EDIT: 'Puntee dos veces para editar.',
     COM_IDS_NONE: 'Ninguna',
     COM_SID_OK: 'Aceptar',
     COM_SID_CANCEL: 'Cancelar',
