@@ -113,14 +113,8 @@ test('a playlist is put together, placed, saved and found again as it was left',
   await page.waitForURL('**/QuickStart.html');
   await tap('Edit Schedule');
   // Its picture shows the week as it was on the screen.
-  const picture = page.locator('.thumbnail > .picture[style*="Summer"]');
-  const width = picture.evaluate(async (element) => {
-    const image = new Image();
-    image.src = getComputedStyle(element).backgroundImage.slice(5, -2);
-    await image.decode();
-    return image.naturalWidth;
-  });
-  expect(await width).toBe(360);
+  const picture = page.locator('.thumbnail > .loaded[src*="Summer"]');
+  expect(await picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(360);
   await page.getByRole('button', { name: 'Summer' }).first().click();
   await page.waitForURL('**/Schedule.html?*');
   await expect.poll(bars).toEqual(week);

@@ -24,6 +24,9 @@ function openList(screen: HomeScreen, name: ListName): void {
   });
 }
 
+/** Phones show the small pictures: of many large ones they would be slow. */
+const hasLargeCards = () => innerWidth >= 600;
+
 const addButton = (screen: HomeScreen, name: ListName, look: string) =>
   iconButton(
     addIcon,
@@ -45,7 +48,7 @@ export function listRow(screen: HomeScreen, name: ListName): TemplateResult {
     <div class="card album">
       <button type="button" class="openAlbum" aria-disabled=${!newest} @click=${open}>
         <span class=${items.length > 1 ? 'cover pile' : 'cover'}>
-          ${newest ? savedPicture(newest.thumbnail) : unsafeSVG(lists[name].icon)}
+          ${newest ? savedPicture(newest.thumbnail, hasLargeCards()) : unsafeSVG(lists[name].icon)}
         </span>
         <span class=${lists[name].isEmpty() ? 'albumName disabled' : 'albumName'}>${lists[name].title()}</span>
       </button>
@@ -67,7 +70,7 @@ function itemView(screen: HomeScreen, name: ListName, item: Item): TemplateResul
   return html`
     <article class=${classMap({ card: true, savedItem: true, portrait: item.isPortrait, inAction: isInAction })}>
       <button type="button" class="openItem" @click=${item.open}>
-        <span class="thumbnail">${savedPicture(item.thumbnail)}</span>
+        <span class="thumbnail">${savedPicture(item.thumbnail, screen.list === name && hasLargeCards())}</span>
         <span class="itemName">${item.name}</span>
       </button>
       ${item.isUnsent ? html`<span class="unsent">${unsafeSVG(unsentIcon)}</span>` : nothing}

@@ -5,7 +5,7 @@ import { savedPicture } from '../common/widgets/savedPicture';
 /** The picture of a design, or of a playlist: that of its first design. An empty one has a drawing. */
 export const designPicture = (path: string): TemplateResult =>
   path
-    ? html`<span class="designPicture">${savedPicture(path)}</span>`
+    ? html`<span class="designPicture">${savedPicture(path, true)}</span>`
     : html`
       <span class="designPicture emptyPlaylist">
         <img src=${resourceAddress('img/schedule/empty_playlist.svg')} alt="" draggable="false">

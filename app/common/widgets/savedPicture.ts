@@ -21,7 +21,7 @@ function takeSmaller({ currentTarget }: Event): void {
 
 const show = ({ currentTarget }: Event) => (currentTarget as HTMLImageElement).classList.add('loaded');
 
-/** The picture of a saved design or schedule: the larger one of the two that are saved. */
-export const savedPicture = (path: string): TemplateResult => html`
-  <img class="savedPicture" src=${`${addressOf(path)}.PNG?timestamp=${loadedAt}`} alt="" draggable="false"
-    @load=${show} @error=${takeSmaller}>`;
+/** The picture of a saved design or schedule. Of the two that are saved the larger one is four times as wide. */
+export const savedPicture = (path: string, isLarge: boolean): TemplateResult => html`
+  <img class="savedPicture" src=${`${addressOf(path)}${isLarge ? '.PNG' : ''}?timestamp=${loadedAt}`} alt=""
+    draggable="false" @load=${show} @error=${takeSmaller}>`;
