@@ -147,13 +147,14 @@ export async function addMedium(
     const first: Uint8Array[] = [];
     await writeFile(join(aside, 'file'), inLargeParts(afterFirst(body, still, first)));
     const isPhoto = facts.kind === 'image';
-    if (isPhoto) Object.assign(facts, await sizeOf(join(aside, 'file')));
     if (still > 0) await writeFile(join(aside, 'still'), Buffer.concat(first), { flush: true });
     const seen = isPhoto ? 'file' : still > 0 && 'still';
-    await Promise.all([
+    const [size] = await Promise.all([
+      isPhoto && sizeOf(join(aside, 'file')),
       flush(join(aside, 'file')),
       seen && makeThumbnail(join(aside, seen), join(aside, 'thumbnail')),
     ]);
+    Object.assign(facts, size);
 
     for (const pathOf of Object.values(parts)) await makeFolders(dirname(findPlace(data, pathOf('any'))));
     const name = nameFor({ data, databases }, wantedName, taken);
