@@ -104,6 +104,7 @@ const insert = ({ name, filePath, thumbNailPath, isSent, orientation, colorIndex
 /** Enters a new schedule together with its folders. */
 export const newScheduleEntry = (entry: ScheduleEntry) => entryOf(insert(entry));
 
+/** No screen uses this: `newScheduleEntry` goes together with the folders. */
 export function insertScheduleInfo(entry: ScheduleEntry): Promise<void> {
   return change(insert(entry));
 }
@@ -119,6 +120,7 @@ function replaceRow(entry: ScheduleEntry) {
 /** Replaces a schedule's row together with its folders. */
 export const changedScheduleEntry = (entry: ScheduleEntry) => entryOf(...replaceRow(entry));
 
+/** No screen uses this: `changedScheduleEntry` goes together with the folders. */
 export function updateScheduleFromDB(entry: ScheduleEntry): Promise<void> {
   return change(...replaceRow(entry));
 }
@@ -136,10 +138,12 @@ export function markAsSent(name: string): Promise<void> {
   );
 }
 
+/** No screen uses this: `scheduleDeletion` goes together with the folders. */
 export function deleteScheduleFromDBByName(name: string): Promise<void> {
   return change(deleteByName(name));
 }
 
+/** No screen uses this either. */
 export const deleteScheduleFromDBByID = (id: number): Promise<void> =>
   change(statement('DELETE FROM schedule_Info WHERE id = ?', id));
 

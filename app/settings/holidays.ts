@@ -10,17 +10,7 @@ import {
   updateHolidayFromDB,
 } from '../data/holidays';
 import { dateText, type Holiday, latestEnd, type Period, reasonAgainst } from './model/holidays';
-import type { SettingsScreen } from './settingsScreen';
-
-/** The holidays that the user has seen; displays get them in this order. */
-export interface HolidayList {
-  /** those from before by their dates, new ones above them, and below them what other browsers add meanwhile */
-  all: Holiday[];
-  /** the one that is being edited, with the dates that it is to get */
-  edited?: (Period & { holiday: Holiday; canSave: boolean }) | undefined;
-  /** ends when the one that was saved last is stored, or wasn't to be */
-  storing?: Promise<void>;
-}
+import type { HolidayList, SettingsScreen } from './settingsScreen';
 
 const mostHolidays = 20;
 

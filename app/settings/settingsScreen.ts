@@ -2,8 +2,18 @@ import { opened } from '../../phone/page/backKey';
 import { openView } from '../common/place';
 import type { Runner } from '../displays/runner';
 import type { PackScreen } from '../packs/downloading';
-import type { HolidayList } from './holidays';
+import type { Holiday, Period } from './model/holidays';
 import type { Timer } from './model/timers';
+
+/** The holidays that the user has seen; displays get them in this order. */
+export interface HolidayList {
+  /** those from before by their dates, new ones above them, and below them what other browsers add meanwhile */
+  all: Holiday[];
+  /** the one that is being edited, with the dates that it is to get */
+  edited?: (Period & { holiday: Holiday; canSave: boolean }) | undefined;
+  /** ends when the one that was saved last is stored, or wasn't to be */
+  storing?: Promise<void>;
+}
 
 /** The sections, and what they lead to. */
 export type PageName =

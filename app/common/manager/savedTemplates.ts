@@ -84,6 +84,7 @@ export const templateEntry = (...row: TemplateRow) => entry(insert(...row));
 
 export const updateTemplateFromDB = insertTemplateInfo;
 
+/** No screen uses this: `templateDeletion` takes a design off the list together with its folder. */
 export function deleteTemplateFromDBByName(templateName: string, playerType: number): Promise<void> {
   return change(
     statement(
@@ -97,11 +98,13 @@ export function deleteTemplateFromDBByName(templateName: string, playerType: num
 const deletion = (templateId: number) =>
   statement('DELETE FROM tbl_Templates WHERE templateId = ?', templateId);
 
+/** No screen uses this either. */
 export const deleteTemplateFromDB = (templateId: number): Promise<void> => change(deletion(templateId));
 
 /** Takes a design off the list together with its folder. */
 export const templateDeletion = (templateId: number) => entry(deletion(templateId));
 
+/** No screen uses this: a save enters the length with all else (`templateEntry`). */
 export function setTemplateDurationInDb(
   templateName: string,
   seconds: number,
@@ -121,7 +124,10 @@ export function setTemplateDurationInDb(
 export const templatesOf = (modelType: number = getActivePlayerType()): SavedTemplate[] =>
   savedTemplates().filter(({ playerType }) => playerType === modelType);
 
-/** The seconds that a design of the active model type plays. */
+/**
+ * No screen uses this: `getTemplateDurationFrmTemplateId` is the way, as names change. The seconds that a design of the
+ * active model type plays.
+ */
 export function getTemplateDurationFrmTemplateName(templateName: string): number | undefined {
   return templatesOf().find((template) => template.templateName === templateName)?.duration;
 }
