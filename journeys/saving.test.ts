@@ -245,13 +245,13 @@ test('who only looked at a design leaves it at once; who changed it is asked', a
   await page.touchscreen.tap(180, 540);
   await page.locator('.editBar').waitFor({ state: 'detached' });
   await press('Home');
-  await page.waitForURL('**/QuickStart.html*');
+  await page.waitForURL('**/QuickStart.html');
   await lookAtText();
   await press('Delete');
   await press('Home');
   await page.getByText('Do you want to save').waitFor();
   await page.getByRole('dialog').getByRole('button', { name: 'No', exact: true }).click();
-  await page.waitForURL('**/QuickStart.html*');
+  await page.waitForURL('**/QuickStart.html');
 });
 
 test('back from the week, Quick Start still knows which live source was chosen', async () => {
