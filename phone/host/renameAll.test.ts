@@ -46,27 +46,32 @@ async function namesIn(host: TestHost): Promise<unknown[]> {
   return listed?.rows.map(({ name }) => name) ?? [];
 }
 
+/** Starts the host as a program of its own that runs some code first. */
+async function startWith(code: string, dataFolder: string) {
+  const NODE_OPTIONS = `--import=data:text/javascript,${encodeURIComponent(code)}`;
+  const { program, output, spoke } = await startProgram({ LUMENFOLD_DATA: dataFolder, NODE_OPTIONS });
+  await spoke;
+  return { address: /http:\S+(?=\/)/.exec(output())?.[0] ?? '', ended: once(program, 'exit') };
+}
+
 /** Has Node.js end a program, as a power cut would, once a call of its file system has done something. */
-const killOnce = (call: string, condition: string) => {
-  const code = `
-    import fs from 'node:fs';
-    import promises from 'node:fs/promises';
-    import { syncBuiltinESMExports } from 'node:module';
-    let renamed = 0;
-    for (const [all, name] of [[fs, 'renameSync'], [promises, 'rm']]) {
-      const work = all[name];
-      all[name] = (...places) => {
-        if (name === 'renameSync' && places.some((place) => /Week/.test(place))) renamed++;
-        const isEnd = name === '${call}' && ${condition};
-        if (isEnd && name === 'rm') process.kill(process.pid, 'SIGKILL');
-        const result = work(...places);
-        if (isEnd) process.kill(process.pid, 'SIGKILL');
-        return result;
-      };
-    }
-    syncBuiltinESMExports();`;
-  return `--import=data:text/javascript,${encodeURIComponent(code)}`;
-};
+const killOnce = (call: string, condition: string) => `
+  import fs from 'node:fs';
+  import promises from 'node:fs/promises';
+  import { syncBuiltinESMExports } from 'node:module';
+  let renamed = 0;
+  for (const [all, name] of [[fs, 'renameSync'], [promises, 'rm']]) {
+    const work = all[name];
+    all[name] = (...places) => {
+      if (name === 'renameSync' && places.some((place) => /Week/.test(place))) renamed++;
+      const isEnd = name === '${call}' && ${condition};
+      if (isEnd && name === 'rm') process.kill(process.pid, 'SIGKILL');
+      const result = work(...places);
+      if (isEnd) process.kill(process.pid, 'SIGKILL');
+      return result;
+    };
+  }
+  syncBuiltinESMExports();`;
 
 const after = (count: number) => killOnce('renameSync', `renamed === ${count}`);
 
@@ -75,15 +80,12 @@ test.each([
   ['2 of 4 renames', after(2), 'before', []],
   ['all renames', after(4), 'before', []],
   ['the entry, before its note is gone', killOnce('rm', '/renames$/.test(places[0])'), 'after', ['Week']],
-])('a program killed after %s has replaced all or nothing', async (_case, NODE_OPTIONS, expected, names) => {
+])('a program killed after %s has replaced all or nothing', async (_case, code, expected, names) => {
   const dataFolder = await withFolders();
-  const { program, output, spoke } = await startProgram({ LUMENFOLD_DATA: dataFolder, NODE_OPTIONS });
-  await spoke;
-  const address = /http:\S+(?=\/)/.exec(output())?.[0] ?? '';
-  const ended = once(program, 'exit');
-  const replacing = call({ address }, 'replaceAll', await makeNew({ address }), entry);
+  const killed = await startWith(code, dataFolder);
+  const replacing = call(killed, 'replaceAll', await makeNew(killed), entry);
   await expect(replacing).rejects.toThrow('fetch failed');
-  expect(await ended).toEqual([null, 'SIGKILL']);
+  expect(await killed.ended).toEqual([null, 'SIGKILL']);
   const host = await startHost({ dataFolder });
   expect([await contentsOf(dataFolder), await namesIn(host)]).toEqual([[expected, expected], names]);
   expect(await readdir(join(dataFolder, 'half-done'))).toEqual([]);
@@ -105,15 +107,11 @@ test('of two saves at once, both that were entered stay when the program is kill
       return rm(place, options);
     };
     syncBuiltinESMExports();`;
-  const NODE_OPTIONS = `--import=data:text/javascript,${encodeURIComponent(code)}`;
   const dataFolder = await withFolders();
-  const { program, output, spoke } = await startProgram({ LUMENFOLD_DATA: dataFolder, NODE_OPTIONS });
-  await spoke;
-  const address = /http:\S+(?=\/)/.exec(output())?.[0] ?? '';
-  const ended = once(program, 'exit');
-  const made = await makeNew({ address });
-  await Promise.allSettled(made.map((exchange) => call({ address }, 'replaceAll', [exchange], entry)));
-  await ended;
+  const killed = await startWith(code, dataFolder);
+  const made = await makeNew(killed);
+  await Promise.allSettled(made.map((exchange) => call(killed, 'replaceAll', [exchange], entry)));
+  await killed.ended;
   const host = await startHost({ dataFolder });
   expect([await contentsOf(dataFolder), await namesIn(host)]).toEqual([
     ['after', 'after'],
@@ -133,14 +131,6 @@ test('folders are replaced and entered together; one without a new one goes', as
   await call(host, 'remove', playlists.made);
   expect(await readdir(join(dataFolder, 'half-done'))).toEqual([]);
 });
-
-/** Starts the host as a program of its own that runs some code first. */
-async function startWith(code: string, dataFolder: string): Promise<{ address: string }> {
-  const NODE_OPTIONS = `--import=data:text/javascript,${encodeURIComponent(code)}`;
-  const { output, spoke } = await startProgram({ LUMENFOLD_DATA: dataFolder, NODE_OPTIONS });
-  await spoke;
-  return { address: /http:\S+(?=\/)/.exec(output())?.[0] ?? '' };
-}
 
 test('folders of which one is being read are replaced once it isn’t, and until then all stay', async () => {
   const code = `
