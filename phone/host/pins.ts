@@ -4,11 +4,11 @@ import { join } from 'node:path';
 import type { DataFolder } from './dataFolder';
 import { failure } from './failures';
 import { keptSecret } from './secrets';
-import { inTurn, type Kept } from './turns';
+import { inTurn, type OneAtATime } from './turns';
 import { writeWhole } from './wholeFiles';
 
 /** The displays' PINs, which never lie readable on the disk and never reach the page. */
-export interface Pins extends Kept {
+export interface Pins extends OneAtATime {
   data: DataFolder;
 }
 

@@ -3,11 +3,11 @@ import { join } from 'node:path';
 import { UNKNOWN_ERROR } from '../../contract/codes';
 import type { DataFolder } from '../dataFolder';
 import { storingError } from '../taskTalk';
-import { inTurn, type Kept } from '../turns';
+import { inTurn, type OneAtATime } from '../turns';
 import { writeWhole } from '../wholeFiles';
 
 /** The certificates of the displays whose PIN was right. */
-export interface Certificates extends Kept {
+export interface Certificates extends OneAtATime {
   data: DataFolder;
 }
 
