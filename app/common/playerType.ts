@@ -12,18 +12,18 @@ import { getLocalStorageValue } from './stores';
 /** The model type that this page works for. Another one may be chosen in a second tab: that is for other pages. */
 let ownType: ModelType | undefined;
 
-/** Has this page stay with the type of the design or schedule that it opens, or else with the one chosen last. */
-export function keepPlayerType(path = ''): void {
-  ownType = undefined;
-  ownType = modelTypeOf(path) ?? getActivePlayerType();
-}
-
-/** The model type of the displays that the app designs for. */
-export function getActivePlayerType(): ModelType {
-  if (ownType) return ownType;
+function typeChosenLast(): ModelType {
   const type = getParseIntInDec(getLocalStorageValue('player_type'));
   return isModelType(type) ? type : QKN_MODEL;
 }
+
+/** Has this page stay with the type of the design or schedule that it opens, or else with the one chosen last. */
+export function keepPlayerType(path = ''): void {
+  ownType = modelTypeOf(path) ?? typeChosenLast();
+}
+
+/** The model type of the displays that the app designs for. */
+export const getActivePlayerType = (): ModelType => ownType ?? typeChosenLast();
 
 /** The model type recorded for a display that isn't of the active one. */
 export function getUnSupportedPlayerType(): number {
