@@ -57,7 +57,7 @@ function roomFor<Screen extends Workbench<Screen>>(
   const set = rows.find((one) => one.name === row);
   // A slider has the screen for itself.
   if (isAloneOnScreen(set)) return { kind: 'panel', top: bar };
-  const isGentle = action.isLow && set?.control !== 'color';
+  const isGentle = action.isGentle && set?.control !== 'color';
   return { kind: isGentle ? rowsKind : 'textPanel', top: bar - rows.length * rowHeight(window) };
 }
 

@@ -87,7 +87,7 @@ export interface EditAction<Screen> {
   slider?: SliderRow<Screen>;
   list?: ListRow<Screen>;
   /** The canvas gives way to its panel only as far as that would cover what is selected. */
-  isLow?: true;
+  isGentle?: true;
   /** Beside its rows the handles stay. */
   keepsHandles?: true;
   /** or the strip of a frame's pictures */

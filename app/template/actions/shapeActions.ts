@@ -85,7 +85,7 @@ export const shapeActions: EditAction[] = [
     // Arcs and lines have nothing to fill.
     offer: (_editor, type) => isShape(type) && (canShapeHaveBgImage(type) || 'disabled'),
     rows: fillRows,
-    isLow: true,
+    isGentle: true,
     keepsHandles: true,
   },
   {
@@ -97,7 +97,7 @@ export const shapeActions: EditAction[] = [
       colorRow('LineColor', 'FigureStrokeOpacity', 'COM_PROPERDLG_LINECLR_KR_SS'),
       opacityRow('FigureStrokeOpacity', 'PDX_SID_LINE_OPACITY'),
     ],
-    isLow: true,
+    isGentle: true,
     keepsHandles: true,
   },
 ];

@@ -118,7 +118,7 @@ export const weatherActions: EditAction[] = [
     icon: placeIcon,
     label: () => text('template', 'COM_SID_LOCATION'),
     offer: (_editor, type) => isWeather(type),
-    isLow: true,
+    isGentle: true,
     rows: [
       placeRow('country', () => text('template', 'COM_SID_LOCATION'), citiesOfCountries),
       placeRow('city', () => text('template', 'COM_TV_IDWS_MOIP_SETTING_CITY'), citiesBeside),
