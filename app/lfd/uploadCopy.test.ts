@@ -155,14 +155,15 @@ test('stickers, handwriting and decorations come from the design’s own folder,
 });
 
 test.each([
-  ['video, photo, video', 'photo, video, video'],
-  ['video, photo, photo', 'photo, photo, video'],
-  ['photo, video', 'photo, video'],
-])('of %s, the first of which is heard, displays get %s', (before, after) => {
+  ['video, photo, video', 'False', 'photo, video, video'],
+  ['video, photo, photo', 'False', 'photo, photo, video'],
+  ['video, photo, photo', 'True', 'photo, photo, video'],
+  ['photo, video', 'False', 'photo, video'],
+])('of %s, the first video of which has its mute at %s, displays get %s', (before, mute, after) => {
   const groups = before
     .split(', ')
     .map((kind, index) =>
-      kind === 'photo' ? photo() : recordWith('Video', { MovieMute: index === 0 ? 'False' : 'True' }),
+      kind === 'photo' ? photo() : recordWith('Video', { MovieMute: index === 0 ? mute : 'True' }),
     );
   const ordered = soundFirst(groups);
   expect(ordered.map(({ Video }) => (Video.length > 0 ? 'video' : 'photo')).join(', ')).toBe(after);

@@ -155,11 +155,13 @@ function copyGroup(copying: Copying, group: Group_Array): void {
 
 const plays = ({ Video, InputSource }: Group_Array) => Video.length + InputSource.length > 0;
 
-/** What sounds on the older displays is the first that they play, and comes right before the others. */
+/**
+ * Designs for older displays begin with the frame that is heard, which is the first that plays. It comes right before the
+ * others that play: newer displays lay each group over those before it, and would hide it below photos, muted or not.
+ */
 export function soundFirst(groups: Group_Array[]): Group_Array[] {
   const [first, ...others] = groups;
-  const isHeard = first?.Video[0]?.MovieMute === 'False' || Number(first?.InputSource[0]?.Sound) === 1;
-  if (!first || !isHeard) return groups;
+  if (!first || !plays(first)) return groups;
   const next = others.findIndex(plays);
   return others.toSpliced(next < 0 ? others.length : next, 0, first);
 }
