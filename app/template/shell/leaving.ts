@@ -55,6 +55,7 @@ export function goBack(screen: EditorScreen): void {
   const { editor, step } = screen;
   const { selection, opened, isTileBarOpen } = editor;
   if (step === 1 && isGalleryOpen()) hideGallery();
+  else if (step === 1 && screen.ticked !== undefined) delete screen.ticked;
   else if (cropOf(editor)) undoCrop(editor);
   else if (opened) closeOpened(editor);
   else if (selection.kind !== 'canvas') deselect(editor);

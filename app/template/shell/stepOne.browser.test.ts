@@ -8,13 +8,15 @@ import { newEditor } from '../canvas/editor';
 import { newLayoutMenu } from '../menus/layouts';
 import { blankDesign } from '../testCanvas';
 import type { EditorScreen } from './editorScreen';
+import { goBack } from './leaving';
 import { setSource } from './liveSource';
 import { readOpening } from './screenAddress';
 import { startGathering, stepOne } from './stepOne';
 import '../../css/base.css';
 import './editor.css';
 
-test('the live source is dragged out alone; a new one comes first', async () => {
+/** The first step of a sign with live TV, for which two photos were chosen. */
+async function openStepOne() {
   await loadLocale('en');
   const item = (uniqueId: string) => ({ uniqueId, thumbPath: '', width: 4, height: 3 }) as GalleryItem;
   const main = document.createElement('main');
@@ -32,6 +34,12 @@ test('the live source is dragged out alone; a new one comes first', async () => 
   const { editor } = screen;
   editor.draw = () => render(stepOne(screen), main);
   startGathering(screen);
+  return { main, screen };
+}
+
+test('the live source is dragged out alone; a new one comes first', async () => {
+  const { main, screen } = await openStepOne();
+  const { editor } = screen;
   const places = () =>
     [...main.querySelectorAll<HTMLElement>('[data-gathered]')].map(
       ({ dataset, style }) => `${dataset.gathered}: ${style.left.match(/\d+%/)} ${style.top.match(/\d+%/)}`,
@@ -45,12 +53,23 @@ test('the live source is dragged out alone; a new one comes first', async () => 
   await Promise.all(source.getAnimations().map(({ finished }) => finished));
   const { left, top, width, height } = source.getBoundingClientRect();
   await touch('Start', [left + width / 2, top + height / 2]);
-  await touch('Move', [left, window.h - 40]);
-  await touch('Move', [left, window.h - 30]);
+  await touch('Move', [left, innerHeight - 40]);
+  await touch('Move', [left, innerHeight - 30]);
   await touch('End');
   expect(places()).toEqual(atFirst.slice(1));
 
   setSource(screen, 8);
   editor.draw();
   expect(places()).toEqual(atFirst);
+});
+
+test('the back key closes the menu of sources and leaves the choice as it was', async () => {
+  const { main, screen } = await openStepOne();
+  setSource(screen, 7);
+  screen.editor.draw();
+  main.querySelector<HTMLElement>('#source')?.click();
+  expect(main.querySelector('.sheet')).not.toBeNull();
+  goBack(screen);
+  expect(main.querySelector('.sheet')).toBeNull();
+  expect([screen.step, screen.source]).toEqual([1, 7]);
 });
