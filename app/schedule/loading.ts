@@ -1,10 +1,13 @@
+import { logError } from '../common/logger';
 import { getContentsRootPath } from '../common/playerType';
+import { files } from '../common/plugins/files';
 import { foldersOfSchedule } from '../data/copies';
 import { barsOf } from '../data/model/records';
 import { clearOldFiles } from '../data/replaceFolders';
 import { openSchedule } from '../data/scheduleFiles';
 import { savedSchedules } from '../data/scheduleIndex';
 import { getnewIndex } from './model/colors';
+import { getFolderID } from './model/ids';
 import { isFolderName } from './model/naming';
 import { newWeekState } from './model/weekState';
 import { createNewSchedule } from './newSchedule';
@@ -30,18 +33,22 @@ function showSchedule(
   screen.draw();
 }
 
+/** A place for the playlists of the week that is opened. */
+function newPlaylistFolder(): string {
+  const folder = `${getContentsRootPath()}/NewPlaylists`;
+  // Weeks that were open earlier have left theirs there.
+  clearOldFiles(folder);
+  return `${folder}/${getFolderID()}`;
+}
+
 /** Begins a new schedule, with an empty week unless told otherwise. */
 export async function beginSchedule(screen: ScheduleScreen, isEmpty = true): Promise<void> {
   const schedule = await createNewSchedule(screen.givenNames, isEmpty);
-  const newPlaylists = `${getContentsRootPath()}/NewPlaylists`;
-  // Weeks that were never saved have left theirs there.
-  clearOldFiles(newPlaylists);
-  const playlistFolder = `${newPlaylists}/${schedule.Program[0].Program_Id}`;
   const [bar] = barsOf(schedule);
   screen.isBegunEmpty = isEmpty;
   showSchedule(
     screen,
-    { schedule, documents: [], isNew: true, playlists: [], playlistFolder },
+    { schedule, documents: [], isNew: true, playlists: [], playlistFolder: newPlaylistFolder() },
     bar ? getnewIndex(bar.Color) + 1 : savedSchedules().length,
   );
 }
@@ -52,6 +59,10 @@ export async function loadSchedule(screen: ScheduleScreen, path: string, name: s
   const [program] = schedule.Program;
   program.ScheduleName = name || program.ScheduleName;
   if (!isFolderName(program.ScheduleName)) throw new Error('No folder can have the name of this schedule.');
-  const playlistFolder = foldersOfSchedule(program.ScheduleName).playlists;
+  const playlistFolder = newPlaylistFolder();
+  const saved = foldersOfSchedule(program.ScheduleName).playlists;
+  // Those that can't be copied are written anew from their bars.
+  if (await files.exists(saved))
+    await files.copy(saved, playlistFolder).catch(({ message }: Error) => logError(message, 'loadSchedule'));
   showSchedule(screen, { schedule, documents: [document], isNew: false, playlists, playlistFolder }, 0);
 }

@@ -4,7 +4,6 @@ import { getUrlVars, setUrlVars } from '../common/navigation';
 import { showToast } from '../common/toast';
 import { loaderObj, lockScreen, showAnimationLoader } from '../common/widgets/busyOverlay';
 import { askForName, askIfTaken } from '../common/widgets/questions';
-import { foldersOfSchedule } from '../data/copies';
 import { getScheduleInfo, mostSchedules, savedSchedules } from '../data/scheduleIndex';
 import { hideOpenMenus } from './menus';
 import { isFolderName } from './model/naming';
@@ -57,8 +56,6 @@ export async function saveAs(screen: ScheduleScreen, name: string, then: AfterSa
   if (!isSaved) return;
   schedule.Program[0].ScheduleName = name;
   Object.assign(screen, {
-    playlistFolder: foldersOfSchedule(name).playlists,
-    removedPlaylists: [],
     documents: documents.slice(-1),
     isFirstTime: false,
     isChanged: false,

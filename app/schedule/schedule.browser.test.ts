@@ -426,11 +426,16 @@ test('a playlist follows the schedule', async () => {
   expect(await stored()).toHaveLength(2);
 });
 
-test('two new weeks that are open at once have playlists of their own, also when they are saved', async () => {
+test.each<[string, (screen: ScheduleScreen) => Promise<void>]>([
+  ['two new weeks', beginSchedule],
+  ['one saved week twice', (screen) => loadSchedule(screen, savedSchedules()[0]?.scheuleFilePath ?? '', '')],
+])('%s, open at once, have playlists of their own, also when they are saved', async (_what, open) => {
   const contents = { Summer: 'Menu', Winter: 'Soup' };
   for (const design of Object.values(contents)) await saveDesign(design);
+  await openStore();
+  await save(await createNewSchedule([], false), 'Both');
   const screens = Object.keys(contents).map(() => newScreen(readOpening({ category: 'C' }), () => {}));
-  for (const screen of screens) await beginSchedule(screen);
+  for (const screen of screens) await open(screen);
   for (const [index, design] of Object.values(contents).entries()) {
     const screen = screens[index] as ScheduleScreen;
     await createPlaylist(screen);

@@ -49,9 +49,9 @@ export interface ScheduleScreen {
   givenNames: string[];
   /** the schedule's playlists, as the panel lists them */
   playlists: PlaylistEntry[];
-  /** where their documents lie: apart from all others until the schedule is first saved, as another may take its name */
+  /** where their documents lie, apart from all others: a second device may have the same schedule open. Saves copy them */
   playlistFolder: string;
-  /** playlists that are no longer on the week; their folders go with the next save */
+  /** playlists that were deleted since the schedule was opened; saves leave their folders out */
   removedPlaylists: string[];
   week: WeekState;
   /** what lies over the week, and what closes it */
