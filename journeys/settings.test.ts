@@ -157,11 +157,16 @@ test('what two devices have set reaches displays together, and the same holiday 
     await display.stop();
     removeFolder(otherProfile);
   });
-  const addHoliday = async () => {
+  const addHoliday = async (start: string, end: string) => {
     await tap('+ Add Holiday');
-    await setDate(0, '07/01');
-    await setDate(1, '07/02');
+    await setDate(0, start);
+    await setDate(1, end);
     await tap('Save');
+  };
+  const deleteHoliday = async (start: string) => {
+    await page.locator('.holiday', { hasText: start }).getByRole('button', { name: 'Delete' }).click();
+    await tap('Yes');
+    await expect.poll(async () => (await holidays()).join()).not.toContain(start);
   };
   page = onTablet;
   await openSettings();
@@ -175,15 +180,22 @@ test('what two devices have set reaches displays together, and the same holiday 
   await tap('Timer 7');
   await page.getByRole('switch', { name: 'Off Timer' }).check();
   await tap('Holiday Management');
-  await addHoliday();
+  await addHoliday('07/01', '07/02');
   await expect.poll(holidays).toHaveLength(before.length + 1);
 
   page = onTablet;
-  await addHoliday();
+  await addHoliday('07/01', '07/02');
   await page.getByText('The holiday has already been added.').waitFor();
   await tap('OK');
   await tap('Cancel');
   await expect.poll(holidays).toEqual([...before, '07/01 ~ 07/02(Month/Date)']);
+  // The phone still shows one that is gone, and deletes nothing else for it.
+  await deleteHoliday('07/01');
+  await addHoliday('08/01', '08/02');
+  await expect.poll(holidays).toEqual(['08/01 ~ 08/02(Month/Date)', ...before]);
+  page = onPhone;
+  await deleteHoliday('07/01');
+  page = onTablet;
   await back();
   await tap('Apply');
   await page
@@ -194,7 +206,8 @@ test('what two devices have set reaches displays together, and the same holiday 
   await page.getByText('Complete').waitFor();
   const sent = readFileSync(join(display.folder, 'timer.txt'), 'utf8');
   expect(sent).toContain('>>>>OffTimer7;On;');
-  expect(sent.match(/0701:0702/g)).toHaveLength(1);
+  expect(sent).not.toContain('0701:0702');
+  expect(sent).toContain('0801:0802');
 });
 
 test('stores and the model are changed elsewhere, and the user comes back to their page', async () => {

@@ -109,9 +109,10 @@ function refuse(
   ask(text('Settings', reason), [{ btntxt: text('global', 'COM_SID_OK'), callback: understood }]);
 }
 
-async function store({ all }: HolidayList, holiday: Holiday, period: Period): Promise<void> {
+async function store(holiday: Holiday, period: Period): Promise<void> {
   const { isStored } = holiday;
-  const index = isStored ? holiday.index : Math.max(0, ...all.map((other) => other.index)) + 1;
+  // One that had been another's would be deleted for it by a browser that still shows that.
+  const index = isStored ? holiday.index : Date.now();
   const change = isStored ? updateHolidayFromDB : insertHolidayInfo;
   await change({ IndexVal: index, StartDate: period.start, EndDate: period.end });
   Object.assign(holiday, period, { index, isStored: true });
@@ -132,7 +133,7 @@ export function saveHoliday(screen: SettingsScreen): void {
       refuse(edited, reason, draw);
       return;
     }
-    await store(holidays, holiday, { start, end });
+    await store(holiday, { start, end });
     holidays.edited = undefined;
   };
   const failed = (error: Error) => {
