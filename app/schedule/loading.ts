@@ -41,6 +41,18 @@ function newPlaylistFolder(): string {
   return `${folder}/${getFolderID()}`;
 }
 
+/** Answers where the playlists of a saved week lie while it is open. On a full disk they can be looked at where they are. */
+async function copySavedPlaylists(saved: string): Promise<string> {
+  const copies = newPlaylistFolder();
+  try {
+    if (await files.exists(saved)) await files.copy(saved, copies);
+    return copies;
+  } catch (error) {
+    logError((error as Error).message, 'copySavedPlaylists');
+    return saved;
+  }
+}
+
 /** Begins a new schedule, with an empty week unless told otherwise. */
 export async function beginSchedule(screen: ScheduleScreen, isEmpty = true): Promise<void> {
   const schedule = await createNewSchedule(screen.givenNames, isEmpty);
@@ -59,10 +71,6 @@ export async function loadSchedule(screen: ScheduleScreen, path: string, name: s
   const [program] = schedule.Program;
   program.ScheduleName = name || program.ScheduleName;
   if (!isFolderName(program.ScheduleName)) throw new Error('No folder can have the name of this schedule.');
-  const playlistFolder = newPlaylistFolder();
-  const saved = foldersOfSchedule(program.ScheduleName).playlists;
-  // Those that can't be copied are written anew from their bars.
-  if (await files.exists(saved))
-    await files.copy(saved, playlistFolder).catch(({ message }: Error) => logError(message, 'loadSchedule'));
+  const playlistFolder = await copySavedPlaylists(foldersOfSchedule(program.ScheduleName).playlists);
   showSchedule(screen, { schedule, documents: [document], isNew: false, playlists, playlistFolder }, 0);
 }
