@@ -113,6 +113,18 @@ describe('schedules', () => {
     expect([names(), await files.exists(folder('Week'))]).toEqual([[], false]);
   });
 
+  test('one that a second device has deleted since costs no other one of its name', async () => {
+    await save('Week');
+    const [listed] = savedSchedules();
+    if (!listed) throw new Error('The schedule isn’t listed.');
+    await deleteSchedule(listed);
+    const filePath = entry('Week').filePath.replace('42', '43');
+    await files.write(filePath, 'other');
+    await insertScheduleInfo({ ...entry('Week'), filePath });
+    await deleteSchedule(listed);
+    expect([names(), await files.exists(filePath)]).toEqual([['Week'], true]);
+  });
+
   test('copies have folders, document and row of their own', async () => {
     const name = "Lunch & $& Tea's";
     await save(name);

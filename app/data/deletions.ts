@@ -8,7 +8,7 @@ import {
 import type { TableEntry } from '../common/mirroredTable';
 import { foldersOfSchedule } from './copies';
 import { replaceFolders } from './replaceFolders';
-import { type SavedSchedule, scheduleDeletion } from './scheduleIndex';
+import { getScheduleInfo, type SavedSchedule, savedSchedules, scheduleDeletion } from './scheduleIndex';
 
 const itemFolder = new RegExp(
   `^${rootPath.replace('.', '\\.')}/[^/]+/(MyTemplate|MySchedule|Playlist)/[^/]+$`,
@@ -32,8 +32,10 @@ export async function deleteTemplate({ templateId, tempPath }: SavedTemplate): P
     await deleteItem([tempPath.slice(0, tempPath.lastIndexOf('/'))], templateDeletion(templateId));
 }
 
-/** Deletes a schedule with its playlists. */
-export function deleteSchedule({ scheduleName }: SavedSchedule): Promise<void> {
+/** Deletes a schedule with its playlists. Where a second tab has deleted it since, another one may have its name. */
+export async function deleteSchedule({ scheduleName, scheuleFilePath }: SavedSchedule): Promise<void> {
+  await getScheduleInfo();
+  if (!savedSchedules().some((schedule) => schedule.scheuleFilePath === scheuleFilePath)) return;
   const { schedule, playlists } = foldersOfSchedule(scheduleName);
-  return deleteItem([schedule, playlists], scheduleDeletion(scheduleName));
+  await deleteItem([schedule, playlists], scheduleDeletion(scheduleName));
 }
