@@ -9,7 +9,7 @@ import {
 import { getContentsRootPath } from '../common/playerType';
 import { files } from '../common/plugins/files';
 import { replaceFolders } from './replaceFolders';
-import { newScheduleEntry, type SavedSchedule } from './scheduleIndex';
+import { changedScheduleEntry, type SavedSchedule } from './scheduleIndex';
 
 const folderOf = (path: string) => path.slice(0, path.lastIndexOf('/'));
 const nameOf = (path: string) => path.slice(path.lastIndexOf('/') + 1);
@@ -86,7 +86,8 @@ export async function copySchedule(schedule: SavedSchedule): Promise<void> {
       await renamePictures(madeSchedule + folder, oldName, name);
       if (await files.exists(source.playlists)) await files.copy(source.playlists, madePlaylists);
     },
-    newScheduleEntry({
+    // A second device that copies it at the same moment takes the same name.
+    changedScheduleEntry({
       name,
       filePath: copy.schedule + document,
       thumbNailPath: `${copy.schedule}${folder}/${name}.PNG`,

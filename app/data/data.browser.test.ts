@@ -147,6 +147,17 @@ describe('schedules', () => {
     }
   });
 
+  test('copies that two devices make at once are listed once by each name', async () => {
+    await save('Week');
+    const [original] = savedSchedules();
+    if (!original) throw new Error('The schedule isn’t listed.');
+    await Promise.all([copySchedule(original), copySchedule(original)]);
+    await getScheduleInfo();
+    expect(names()).toEqual([...new Set(names())]);
+    await markAsSent('Week_01');
+    expect(names()[0]).toBe('Week_01');
+  });
+
   test('a copy that fails leaves nothing behind, and nothing left behind is in the way of one', async () => {
     await save('Broken');
     await files.remove(entry('Broken').filePath);

@@ -101,10 +101,7 @@ const insert = ({ name, filePath, thumbNailPath, isSent, orientation, colorIndex
     String(Date.now()),
   );
 
-/** Enters a new schedule together with its folders. */
-export const newScheduleEntry = (entry: ScheduleEntry) => entryOf(insert(entry));
-
-/** No screen uses this: `newScheduleEntry` goes together with the folders. */
+/** No screen uses this: `changedScheduleEntry` goes together with the folders. */
 export function insertScheduleInfo(entry: ScheduleEntry): Promise<void> {
   return change(insert(entry));
 }
@@ -117,7 +114,7 @@ function replaceRow(entry: ScheduleEntry) {
   return [deleteByName(entry.name), insert({ ...entry, orientation, colorIndex })];
 }
 
-/** Replaces a schedule's row together with its folders. */
+/** Enters a schedule together with its folders, in the place of one that has its name. */
 export const changedScheduleEntry = (entry: ScheduleEntry) => entryOf(...replaceRow(entry));
 
 /** No screen uses this: `changedScheduleEntry` goes together with the folders. */
