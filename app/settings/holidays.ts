@@ -10,7 +10,7 @@ import {
   updateHolidayFromDB,
 } from '../data/holidays';
 import { dateText, type Holiday, latestEnd, type Period, reasonAgainst } from './model/holidays';
-import type { HolidayList, SettingsScreen } from './settingsScreen';
+import type { SettingsScreen } from './settingsScreen';
 
 const mostHolidays = 20;
 
