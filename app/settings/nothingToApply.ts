@@ -11,7 +11,7 @@ const sentences: Record<string, string> = {
   pt: 'Nenhum temporizador ou feriado selecionado.',
   ru: 'Не выбран ни таймер, ни выходной.',
   sv: 'Ingen timer och ingen helgdag är vald.',
-  th: 'ยังไม่ได้ตั้งเวลาเปิด/ปิดหรือเลือกวันหยุด',
+  th: 'ยังไม่ได้ตั้งเวลาเปิด/ปิด และยังไม่ได้เลือกวันหยุด',
   tr: 'Zamanlayıcı veya tatil seçilmedi.',
   zh: '未选择开机/关机定时器或假期。',
 };

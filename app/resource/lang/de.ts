@@ -641,7 +641,7 @@ export const table = {
       'Bleiben Sie auf diesem Bildschirm, bis die Codierung abgeschlossen ist. Sonst kann Ihre Bearbeitung verloren gehen.',
     COM_SID_SETTINGS: 'Einstellungen',
     IDS_FONT_TEXT: 'Schriftart',
-    COM_SID_MIX_SEC_KR_BLANK: '<<A>> Sekunden',
+    COM_SID_MIX_SEC_KR_BLANK: '<<A>> Sek.',
     PDX_SID_MIX_NEED_SELECT_MORE_IMAGE_RECOMMNEDED:
       'Sie müssen weitere Bilder auswählen. Es werden <<A>> bis <<B>> Bilder empfohlen.',
     PDX_SID_ADD_VIDEOS_IAMGE_CREATE_CLIP:
