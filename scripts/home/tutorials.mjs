@@ -3,11 +3,14 @@
 const editor = 'template/template.html?category=';
 const canvas = { x: 180, y: 340 };
 
-/** Answers the dialog that asks for a name. @param {Hand} hand @param {string} name */
+/** Answers the dialog that asks for a name, and waits for the save. @param {Hand} hand @param {string} name */
 async function saveAs({ page }, name) {
   await page.getByRole('textbox').fill(name);
   await page.getByRole('dialog').getByRole('button', { name: 'Save' }).click();
   await page.getByRole('dialog').waitFor({ state: 'detached' });
+  // A notice tells when all is saved. It would stand over what is shown next, also on another screen.
+  for (const isThere of [true, false])
+    await page.waitForFunction((expected) => Boolean(sessionStorage.phoneNotice) === expected, isThere);
 }
 
 /** Closes menus, and lets go of what is selected. @param {Hand} hand */
@@ -64,13 +67,13 @@ export const tutorials = {
       );
       await hand.tap('#shuffleDownBtnId');
       await hand.tap('#text');
-      await hand.carry('.textList >> nth=2', canvas);
+      await hand.carry('.textList >> nth=2', { x: 185, y: 255 });
       await page.getByRole('textbox').fill('Fresh coffee');
       await hand.tap('#editTxtDoneBtnId');
       await closeAll(hand);
       if (!(await page.locator('#stickers').isVisible())) await hand.tap('#shuffleDownBtnId');
       await hand.tap('#stickers');
-      await hand.carry('.stickerMenuDiv >> nth=1', { x: 70, y: 270 });
+      await hand.carry('.stickerMenuDiv >> nth=1', { x: 200, y: 380 });
       await closeAll(hand);
       await hand.look(1500);
       await page.locator('#saveAsId').click();
