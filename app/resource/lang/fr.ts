@@ -111,7 +111,7 @@ export const table = {
     PDX_SID_SPORTY: 'Sportif',
     PDX_SID_VIVID: 'Éclatant',
     PDX_SID_AD_CLIP: 'Clip pub',
-    PDX_SID_WHICH_THEM_PREFER_YOUR_CLIP: 'Quel thème préférez-vous pour votre clip\u00A0?',
+    PDX_SID_WHICH_THEM_PREFER_YOUR_CLIP: 'Quel thème pour votre clip\u00A0?',
   },
   Settings: {
     COM_SID_SETTINGS: 'Paramètres',
