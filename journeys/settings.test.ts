@@ -250,7 +250,9 @@ test('the licences of all that is built in are there to be read', async () => {
   await tap('Open Source License');
   const licences = page.locator('.scroll', { hasText: 'perfect-freehand' });
   const packages = ['@mediabunny/aac-encoder', 'lit-html', 'lucide-static', 'mediabunny', 'perfect-freehand'];
-  const headings = /^## (\S+) /gm;
-  const shown = [...((await licences.textContent()) ?? '').matchAll(headings)].map(([, name]) => name);
-  expect(shown).toEqual(packages);
+  const headings = /^(\S+) - [\d.]+ \(.+\)$/gm;
+  const words = (await licences.textContent()) ?? '';
+  expect([...words.matchAll(headings)].map(([, name]) => name)).toEqual(packages);
+  // Their frames of signs would fall apart on a phone.
+  expect(words).not.toMatch(/^ *[*=#]|\*$/m);
 });

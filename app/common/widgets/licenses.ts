@@ -8,13 +8,21 @@ import { textPage } from './pageFrame';
 /** Who is asked about open source; the maker has no address yet. */
 const openSourceContact = 'opensource@lumenfold.example';
 
+/** Licences as running text: theirs is framed with signs, and broken into lines that are wider than a phone. */
+const withoutFrames = (licences: string) =>
+  licences
+    .replace(/^#+ |^\*(?=.*\*$)|\*$/gm, '')
+    .replace(/^[ *=-]+$/gm, '')
+    .replace(/(?<=^.{50,})\n *(?=\S)/gm, ' ')
+    .replace(/\n{3,}/g, '\n\n');
+
 /** Adds the licences of the packages that are built into the app. Where it runs from its sources nothing is built in. */
 async function addLicences(place?: Element): Promise<void> {
   if (!place || import.meta.env.DEV) return;
   try {
     const answer = await fetch(`${import.meta.env.BASE_URL}licences.md`);
     if (!answer.ok) throw new Error(`licences.md: ${answer.status}`);
-    place.textContent = await answer.text();
+    place.textContent = withoutFrames(await answer.text());
   } catch (error) {
     showFailure(error as Error, 'addLicences');
   }
