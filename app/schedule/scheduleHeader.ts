@@ -33,6 +33,8 @@ import { show } from './week/weekActions';
 function showHelp(screen: ScheduleScreen): void {
   const { opening, menu, week } = screen;
   if (opening.category === Category.CUSTOM) {
+    // An open panel would lie over what is explained.
+    hideOpenMenus(screen);
     HelpPopUp('CD_STEP12');
     return;
   }
