@@ -38,7 +38,7 @@ import { filmOf } from './film';
 import { clearFolder, workingFile } from './folder';
 import { cancelJobs, job, progress, type Talk } from './jobs';
 import { saveClip } from './save';
-import { type Source, widestCut } from './sources';
+import { cropped, type Source, widestCut } from './sources';
 import { themeOf } from './themes/themes';
 import { estimate, limits } from './timeline';
 
@@ -69,7 +69,7 @@ async function propose({ signal, tell }: Talk, input: UserInputContext): Promise
 
 const cropOf = (source: Source, { ClipLeft, ClipRight, ClipTop, ClipBottom }: CropJob): Source => {
   const [x = 0, y = 0, w = 0, h = 0] = [ClipLeft, ClipRight, ClipTop, ClipBottom].map(Number);
-  return { ...source, cut: { x, y, w, h } };
+  return cropped(source, { x, y, w, h });
 };
 
 async function crop({ signal, tell }: Talk, { filesToCropArrs: jobs }: CropRequest): Promise<number> {

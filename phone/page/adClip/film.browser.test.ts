@@ -7,7 +7,7 @@ import { drawn } from '../testPictures';
 import { analyse, findSources } from './analyse';
 import { drawFrame } from './draw';
 import { filmOf } from './film';
-import { loadPicture, type Source } from './sources';
+import { cropped, loadPicture, type Source } from './sources';
 import { newStage } from './stage';
 import { inputOf } from './testClip';
 import { pick } from './testPicks';
@@ -121,5 +121,36 @@ test.each(themes)('the film of theme $number shows what lies on the canvas', asy
     expect(difference(sheet, await onCanvas(slots[index] as Slot, media)), `scene ${index}`).toBeLessThan(
       most,
     );
+  }
+});
+
+test.each(themes)('what was cropped away is never seen in the film of theme $number', async ({ number }) => {
+  const green = '#1f7352';
+  const upright = await pickPicture(900, 1600, {
+    '#c00000': [0, 0, 900, 1600],
+    [green]: [200, 900, 480, 270],
+  });
+  const wide = await pickPicture(1600, 1200, { '#c00000': [0, 0, 1600, 1200], [green]: [0, 0, 1600, 900] });
+  const plain = await pickPicture(160, 90, { [green]: [0, 0, 160, 90] });
+  const photos = [plain, upright, wide];
+  const { proposal, slots } = await analyse(inputOf(number, photos), `crop${number}`, () => undefined);
+  const [, second, third] = (await findSources(photos)) as [Source, Source, Source];
+  const crops = new Map([
+    [upright, cropped(second, { x: 200, y: 900, w: 480, h: 270 })],
+    [wide, cropped(third, { x: 0, y: 0, w: 1600, h: 900 })],
+  ]);
+  const film = await filmOf(proposal, slots, crops);
+
+  const context = new OffscreenCanvas(192, 108).getContext('2d') as OffscreenCanvasRenderingContext2D;
+  context.scale(0.1, 0.1);
+  const length = Math.round(film.seconds * frameRate);
+  const showAt = newStage(film, 0, length);
+  for (let frame = 0; frame < length; frame += 10) {
+    drawFrame(context, await showAt(frame), frame / frameRate);
+    const { data } = context.getImageData(0, 0, 192, 108);
+    let red = 0;
+    for (let pixel = 0; pixel < data.length; pixel += 4)
+      if (Number(data[pixel]) > 150 && Number(data[pixel + 1]) < 30) red++;
+    expect(red, `pixels at ${frame / frameRate} s`).toBe(0);
   }
 });
