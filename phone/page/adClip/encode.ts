@@ -78,8 +78,8 @@ async function encodePieces(film: Film, count: number, { signal, tell }: Talk): 
   return Promise.all(pieces).finally(() => ending.abort());
 }
 
-/** The film's file: its pictures in the order in which they were encoded, and its sound. */
-export async function join(frames: EncodedFrame[], sound: AudioBuffer): Promise<Blob> {
+/** The film's file: its pictures in the order in which they were encoded, and its sound, which needn't wait for them. */
+export async function join(frames: Promise<EncodedFrame[]>, sound: Promise<AudioBuffer>): Promise<Blob> {
   // Some browsers have no encoder for sound, and one dies in its own.
   registerAacEncoder();
   const target = new BufferTarget();
@@ -89,26 +89,27 @@ export async function join(frames: EncodedFrame[], sound: AudioBuffer): Promise<
   output.addVideoTrack(pictures, { frameRate });
   output.addAudioTrack(heard);
   await output.start();
-  // Each track waits for the other.
-  const hearing = heard.add(sound).then(() => heard.close());
-  for (const { data, isKey, seconds, decoder } of frames) {
-    const packet = new EncodedPacket(data, isKey ? 'key' : 'delta', seconds, 1 / frameRate);
-    await pictures.add(packet, decoder && { decoderConfig: decoder });
+  const hearing = sound.then((mix) => heard.add(mix)).then(() => heard.close());
+  hearing.catch(() => undefined);
+  try {
+    for (const { data, isKey, seconds, decoder } of await frames) {
+      const packet = new EncodedPacket(data, isKey ? 'key' : 'delta', seconds, 1 / frameRate);
+      await pictures.add(packet, decoder && { decoderConfig: decoder });
+    }
+    pictures.close();
+    await hearing;
+    await output.finalize();
+  } catch (error) {
+    await output.cancel();
+    throw error;
   }
-  pictures.close();
-  await hearing;
-  await output.finalize();
   return new Blob([target.buffer as ArrayBuffer], { type: 'video/mp4' });
 }
 
 /** Makes the file of a clip. */
 export async function encodeClip(film: Film, talk: Talk): Promise<MadeClip> {
-  const sound = mixSound(film);
-  sound.catch(() => undefined);
-  const pieces = await encodePieces(film, workerCount(), talk);
-  const file = await join(
-    pieces.flatMap(({ frames }) => frames),
-    await sound,
-  );
-  return { film: file, still: pieces[0]?.still as Blob, seconds: film.seconds };
+  const pieces = encodePieces(film, workerCount(), talk);
+  const frames = pieces.then((all) => all.flatMap((piece) => piece.frames));
+  const file = await join(frames, mixSound(film));
+  return { film: file, still: (await pieces)[0]?.still as Blob, seconds: film.seconds };
 }
