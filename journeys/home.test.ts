@@ -1,9 +1,10 @@
 import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import type { BrowserContext, Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
 import type { Statement } from '../phone/contract/databases';
 import { freshFolder, openBrowser, type RunningApp, removeFolder, startApp } from './app';
+import { saveDesigns } from './savedDesigns';
 
 const [data, profile] = [freshFolder(), freshFolder()];
 let app: RunningApp;
@@ -88,6 +89,21 @@ test('a new user names a store, sets its hours, chooses a model and is home', as
   await page.waitForURL('**/Settings.html');
   await page.goto(app.address);
   await page.waitForURL('**/QuickStart.html');
+});
+
+test('a second device opens the shop as it is, without a question', async () => {
+  await saveDesigns(app, data, [['Lunch', 10]]);
+  const folder = freshFolder();
+  const device = await openBrowser(folder);
+  onTestFinished(async () => {
+    await device.close();
+    removeFolder(folder);
+  });
+  const home = await device.newPage();
+  await home.goto(app.address);
+  await home.waitForURL('**/QuickStart.html');
+  await home.getByRole('button', { name: 'Edit Template', exact: true }).click();
+  await home.getByRole('button', { name: 'Lunch' }).first().waitFor();
 });
 
 test('a schedule is copied and deleted at home', async () => {
