@@ -375,7 +375,6 @@ describe('names of new schedules', () => {
     expect(await createScheduleName(givenNames)).toBe('Schedule 03');
     expect(await createNxtScheduleName(givenNames)).toBe('Schedule 04');
     expect(await createNxtScheduleName(givenNames)).toBe('Schedule 04');
-    expect(await files.listFolder(`${root}/Playlist`)).toEqual([]);
   });
 
   test('are those that no folder has while the index can’t be read', async () => {
