@@ -33,6 +33,35 @@ test('what would be too small, turned inside out, or leave the canvas is refused
   expect(dragged(box, 3, { x: 1001, y: 250 })).toBeUndefined();
 });
 
+test.each<Handle>([0, 1, 2, 3, 4, 5, 6, 7])(
+  'a quick finger pulls handle %i as far as a slow one',
+  (handle) => {
+    const finger = { x: 0, y: 0 };
+    for (const rotation of [0, 30])
+      for (const [x, y] of [
+        [-900, -700],
+        [900, 700],
+      ] as const) {
+        const [slow, quick] = [
+          { ...box, rotation },
+          { ...box, rotation },
+        ];
+        const resize = beginResize(targetOf('slow', slow), handle, finger);
+        for (let step = 0; step <= 2000; step++)
+          resizeTo(resize, { x: (x * step) / 2000, y: (y * step) / 2000 }, canvas);
+        resizeTo(beginResize(targetOf('quick', quick), handle, finger), { x, y }, canvas);
+        expect(Math.abs(quick.w - slow.w) + Math.abs(quick.h - slow.h)).toBeLessThan(1);
+      }
+  },
+);
+
+test('what a quick finger pulls over the edge covers the last pixel there', () => {
+  const element = { ...box };
+  const finger = { x: 600, y: 250 };
+  resizeTo(beginResize(targetOf('element', element), 3, finger), { x: 1640, y: 250 }, canvas);
+  expect(Math.trunc(element.w)).toBe(600);
+});
+
 describe('a turned element', () => {
   test.each<Handle>([0, 1, 2, 3, 4, 5, 6, 7])(
     'keeps what lies opposite of handle %i in its place',
