@@ -52,14 +52,14 @@ test('all grow by the same share, each from its own corner, also a turned one', 
   }
 });
 
-test('what would be too small or leave the canvas keeps its last size, also the held one', () => {
+test('what would be too small or leave the canvas goes as far as it can, however quick the finger is', () => {
   const shrunk = things([100, 100, 100, 100], [300, 100, 20, 20]);
   for (const way of [-50, -80]) resize(shrunk, 3, way, 0);
-  expect(shrunk.map(({ place }) => place.w)).toEqual([20, 10]);
+  expect(shrunk.map(({ place }) => place.w)).toEqual([20, 5]);
 
   const grown = things([880, 100, 100, 100], [100, 100, 100, 100]);
   resize(grown, 3, 50, 0);
-  expect(grown.map(({ place }) => place.w)).toEqual([100, 150]);
+  expect(grown.map(({ place }) => Math.trunc(place.w))).toEqual([120, 150]);
 });
 
 test('a handle that is dragged back leaves turned things exactly as they were', () => {

@@ -1,6 +1,6 @@
 import type { Point, Size } from '../../../base/model/geometry';
 import { MIN_HW_MAIN_FRM_ELM } from './constants';
-import { type Resize, resized, sizeAt } from './resizing';
+import { asFarAsPossible, type Resize, resized, sizeAt } from './resizing';
 import { outlineOf, put, type Target } from './targets';
 
 /* What one finger does to several things. Each is reckoned from where it began, so that it finds back to the others. */
@@ -22,7 +22,7 @@ export function moveAll(targets: Target[], way: Point, canvas: Size): void {
 
 /**
  * Gives things the share of their size that a finger gives the held one. What lies opposite the handle stays where it
- * is, in each one's own axes; what can't follow keeps its last size.
+ * is, in each one's own axes; what can't follow goes as far as it can.
  */
 export function resizeAll(
   { target, handle, grip }: Resize,
@@ -31,11 +31,12 @@ export function resizeAll(
   canvas: Size,
 ): void {
   const held = target.start;
-  const size = sizeAt(held, handle, { x: to.x + grip.x, y: to.y + grip.y });
-  if (Math.min(size.w, size.h) < MIN_HW_MAIN_FRM_ELM) return;
+  const isPossible = ({ w, h }: Size) => Math.min(w, h) >= MIN_HW_MAIN_FRM_ELM;
+  const dragged = sizeAt(held, handle, { x: to.x + grip.x, y: to.y + grip.y });
+  const { w, h } = asFarAsPossible(held, dragged, (size) => (isPossible(size) ? size : undefined)) ?? held;
   for (const one of targets) {
-    const wanted = { w: (one.start.w * size.w) / held.w, h: (one.start.h * size.h) / held.h };
-    put(one, resized(one, handle, wanted, canvas) ?? {});
+    const wanted = { w: (one.start.w * w) / held.w, h: (one.start.h * h) / held.h };
+    put(one, asFarAsPossible(one.start, wanted, (size) => resized(one, handle, size, canvas)) ?? {});
   }
 }
 
