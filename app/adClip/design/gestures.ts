@@ -96,8 +96,9 @@ export function startDesignStep(screen: ClipScreen): void {
   onGesture(document, '#tplMainContainer', 'two', { begin: () => true });
   startTaps(screen, timer);
   onCanvasKeys((owner) => {
-    if (owner === String(screen.selected)) deselect(screen);
-    else select(screen, owner === 'photo' ? undefined : Number(owner));
+    if (owner !== String(screen.selected)) select(screen, owner === 'photo' ? undefined : Number(owner));
+    else if (selectedLayer(screen)?.elmType === TEXT) editCaption(screen);
+    else deselect(screen);
   });
   startTileDrag(screen, tileTarget(screen));
 }

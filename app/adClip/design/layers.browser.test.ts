@@ -92,6 +92,16 @@ test('two quick taps let a caption be typed that wasn’t selected; whole tags g
   expect(await captionPictures(screen.proposal?.clip as never)).toEqual([]);
 });
 
+test('the keyboard selects a caption and, once more, has it typed', async () => {
+  for (const expected of [undefined, 'Anna & Ben']) {
+    document.querySelector<HTMLElement>('[data-owner="1"]')?.focus();
+    await userEvent.keyboard('{Enter}');
+    expect([screen.selected, document.querySelector('textarea')?.value]).toEqual([1, expected]);
+  }
+  type('Cake');
+  expect(caption().text).toBe('Cake');
+});
+
 test('a caption or sticker can be dragged right after the tap on it; another tap lets go of it', async () => {
   stopClock();
   const [x, y] = middleOf(cover(1));

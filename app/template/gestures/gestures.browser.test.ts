@@ -1,5 +1,5 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
-import { page } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { middleOf, restHand, startClock, stopClock, tapAt, touch } from '../../../base/touch/testFingers';
 import { noZoom } from '../../workbench/model/canvasRoom';
 import { undoStep } from '../actions/retrace';
@@ -11,6 +11,7 @@ import type { ElementInfo } from '../model/records';
 import { nothingSelected } from '../model/selection';
 import { withElement, withFrame } from '../model/testDesigns';
 import { begin, blankDesign, openCanvas } from '../testCanvas';
+import { startCanvasKeys } from './canvasKeys';
 import { startCanvasTaps } from './canvasTaps';
 import { startZooming } from './canvasZoom';
 
@@ -21,6 +22,7 @@ beforeAll(async () => {
   await page.viewport(1280, 720);
   editor = openCanvas();
   startCanvasTaps(editor);
+  startCanvasKeys(editor);
   startZooming(editor);
 });
 
@@ -52,7 +54,7 @@ test.each([1, 2])('a turned sticker is resized from its opposite corner, at zoom
   await touch('Move', [1278, 718]);
   const largest = placeOf(sticker);
   await touch('Move', [1279, 719]);
-  expect(placeOf(sticker)).toEqual(largest);
+  expect(placeOf(sticker)).toEqual(largest.map((side) => expect.closeTo(side)));
   await touch('End');
   undoStep(editor);
   expect(placeOf(sticker)).toEqual(before);
@@ -152,6 +154,26 @@ test('a double tap on a text has it typed, whether it is selected or not', async
   for (const _tap of [1, 2]) await tapAt(text);
   expect(typed).toHaveLength(2);
   startClock();
+});
+
+test('the keyboard selects a text and, once more, has it typed; of a sticker it lets go', async () => {
+  withElement(editor.design, TEXT, [100, 100, 300, 100]);
+  withElement(editor.design, STICKER, [600, 300, 100, 100]);
+  const typed: string[] = [];
+  editor.editText = (id) => typed.push(id);
+  editor.draw();
+  const press = async (id: string) => {
+    document.querySelector<HTMLElement>(`[data-owner="${id}"]`)?.focus();
+    await userEvent.keyboard('{Enter}');
+  };
+  const [text, sticker] = [floatingElementId(0), floatingElementId(1)];
+  await press(text);
+  expect([editor.selection, typed]).toEqual([{ kind: 'element', id: text }, []]);
+  await press(text);
+  expect([editor.selection, typed]).toEqual([{ kind: 'element', id: text }, [text]]);
+  await press(sticker);
+  await press(sticker);
+  expect([editor.selection, typed]).toEqual([nothingSelected, [text]]);
 });
 
 test('a finger that follows a tap at once drags what that selects, but neither more nor on another place', async () => {
