@@ -79,6 +79,8 @@ export interface Layer {
   videoPath?: string;
   /** The decoration covers nearly all of the photo, and gives way while that is cropped. */
   coversPhoto?: boolean;
+  /** The owner has put it there, perhaps on a thing in the photo: that stands still below it. */
+  isPlaced?: boolean;
 }
 
 /** A scene: its medium, the theme's decoration, then what the owner adds, from bottom to top. */

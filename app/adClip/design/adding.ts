@@ -29,6 +29,7 @@ export function addToScene(screen: ClipScreen, scene: ClipScene, layer: SceneLay
   if (!proposal || !hasRoom(scene)) return undefined;
   const { clip } = proposal;
   updateXYtoLmt(layer, clip.mainFrame);
+  layer.isPlaced = true;
   const place = addLayer(scene, layer);
   layer.textImageName = imageNameOf(clip.scenes.indexOf(scene), place);
   clip.isEdited = true;

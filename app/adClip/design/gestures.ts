@@ -19,12 +19,13 @@ function targetsOf(screen: ClipScreen, id: string): Targets | undefined {
 
 const canvasOf = ({ proposal }: ClipScreen) => proposal?.clip.mainFrame ?? { w: 0, h: 0 };
 
-/** Boxes are whole numbers when a finger lets go. */
+/** Boxes are whole numbers when a finger lets go; from then on a theme's caption is where its owner wants it. */
 function settle(screen: ClipScreen): void {
   const layer = selectedLayer(screen);
   if (!layer) return;
   const { x, y, w, h } = layer;
-  Object.assign(layer, { x: Math.trunc(x), y: Math.trunc(y), w: Math.trunc(w), h: Math.trunc(h) });
+  const box = { x: Math.trunc(x), y: Math.trunc(y), w: Math.trunc(w), h: Math.trunc(h) };
+  Object.assign(layer, box, { isPlaced: true });
 }
 
 const move: GestureKind<ClipScreen, Move> = {

@@ -122,6 +122,24 @@ test('a caption or sticker can be dragged right after the tap on it; another tap
   expect(screen.selected).toBeUndefined();
 });
 
+test('the engine hears what the owner has put on a photo, also a theme’s caption that he has moved', async () => {
+  const placed = () => {
+    const [first] = writeSlots(slots, screen.proposal?.clip as never, '/storage/');
+    return first?.arrLayer.slice(2).map(({ isPlaced }) => Boolean(isPlaced));
+  };
+  await addFrom('text', '.textMenuDivP');
+  type('3 €');
+  await addFrom('stickers', '.stickerMenuDiv');
+  expect(placed()).toEqual([false, true, true]);
+  Object.assign(screen, { opened: undefined, selected: 1 });
+  screen.draw();
+  const [x, y] = middleOf(cover(1));
+  await touch('Start', [x, y]);
+  await touch('Move', [x, y - 50]);
+  await touch('End');
+  expect(placed()).toEqual([true, true, true]);
+});
+
 test('a scene takes ten stickers, one more in place of a deleted one, and keeps their order', async () => {
   for (let count = 0; count < 9; count++) await addFrom('stickers', '.stickerMenuDiv');
   await addFrom('stickers', '.stickerMenuDiv');

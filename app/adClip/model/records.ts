@@ -28,6 +28,8 @@ export interface SceneLayer extends TurnedRect {
   coversPhoto?: true;
   /** The owner has added it: its box grows with its words. Others have their place beside the photo. */
   isOwn?: true;
+  /** The owner has put it where it is: the photo stands still below it. */
+  isPlaced?: true;
 }
 
 /** A scene of the clip, with the medium that fills it. */

@@ -208,6 +208,7 @@ function writeLayer({ mainFrame }: Clip, layer: SceneLayer, root: string): Layer
       TextVAlign: isCaption ? vAlign : '',
       TextHTML: isCaption ? captionMarkup(text) : '',
     },
+    ...(layer.isPlaced && { isPlaced: true }),
   };
 }
 

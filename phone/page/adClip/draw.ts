@@ -27,7 +27,7 @@ export interface DrawnPart extends Pick<Part, 'from'> {
 export interface DrawnLayer {
   picture: CanvasImageSource;
   box: Place;
-  isSticker: boolean;
+  isPlaced: boolean;
 }
 
 /** A scene with its pictures. */
@@ -87,9 +87,9 @@ function within(context: Context, box: Box, draw: () => void): void {
   context.restore();
 }
 
-/** Photos move as long as they are seen, but not from under a sticker: it may lie on a thing in the photo. */
+/** Photos move as long as they are seen, but not from under what the owner has put on them. */
 const standsStill = ({ media, layers }: DrawnScene) =>
-  media?.seconds !== undefined || layers.some(({ isSticker }) => isSticker);
+  media?.seconds !== undefined || layers.some(({ isPlaced }) => isPlaced);
 
 /** Where the whole picture lies, so that its cut fills the frame. */
 function inFrame({ move }: Theme, scene: DrawnScene, media: Picture, time: number): Place {

@@ -44,13 +44,15 @@ async function pickVideo(w: number, h: number): Promise<FilePath> {
   return pick(new File([target.buffer as ArrayBuffer], 'video.mp4', { type: 'video/mp4' }));
 }
 
-const stickerAt =
+/** A price that the owner has put on the photo. */
+const priceAt =
   (picture: FilePath, size: number) =>
   ([xPos, yPos]: [number, number]): Layer => ({
-    nLayerType: layerType.LAYER_STICKER,
+    nLayerType: layerType.LAYER_TEXT,
     layerSourcePath: picture,
     layerSourcePosition: { nWidth: size, nHeight: size, leftTopPosition: { xPos, yPos } },
-    textInformation: {} as Layer['textInformation'],
+    textInformation: { TextHTML: '3 €' } as Layer['textInformation'],
+    isPlaced: true,
   });
 
 /** A scene as it lies on the canvas: what is seen of its photo, and all layers over it. A video is in the first one. */
@@ -100,15 +102,15 @@ test.each(themes)('the film of theme $number shows what lies on the canvas', asy
   const input = inputOf(number, [logo, photo, upright, wide], videos);
   const { proposal, slots } = await analyse(input, `canvas${number}`, () => undefined);
 
-  // The red part is cropped away, the white mark lies below a sticker, and nine more stand in a row.
+  // The red part is cropped away, the white mark lies below a price, and nine more stand in a row.
   const place = proposal.timeline.scenes.findIndex(({ media }) => media?.path === photo);
   const designed = slots[place] as Slot;
   const [source] = (await findSources([photo])) as [Source];
   const crops = new Map([['crop', { ...source, cut: { x: 0, y: 600, w: 1600, h: 900 } }]]);
   Object.assign(designed.arrLayer[0] as Layer, { layerSourcePath: 'crop' });
   const corners: [number, number][] = Array.from({ length: 9 }, (_, index) => [300 + 140 * index, 300]);
-  const sticker = await pickPicture(100, 100, { '#17343b': [0, 0, 100, 100] });
-  designed.arrLayer.push(...[[1560, 720] as [number, number], ...corners].map(stickerAt(sticker, 120)));
+  const price = await pickPicture(100, 100, { '#17343b': [0, 0, 100, 100] });
+  designed.arrLayer.push(...[[1560, 720] as [number, number], ...corners].map(priceAt(price, 120)));
 
   const film = await filmOf(proposal, slots, crops);
   const sheet = new OffscreenCanvas(width, height);
@@ -116,7 +118,7 @@ test.each(themes)('the film of theme $number shows what lies on the canvas', asy
   for (const { index, start, seconds, media } of film.scenes) {
     const middle = Math.round((start + seconds / 2) * frameRate);
     drawFrame(context, await newStage(film, middle, middle + 1)(middle), middle / frameRate);
-    // Photos glide a little, but not from under stickers.
+    // Photos glide a little, but not from under prices.
     const most = index === place ? 0.3 : 3;
     expect(difference(sheet, await onCanvas(slots[index] as Slot, media)), `scene ${index}`).toBeLessThan(
       most,

@@ -31,7 +31,11 @@ export interface Film extends Omit<Timeline<Source>, 'scenes'> {
 const isSeen = ({ nLayerType, layerSourcePath, textInformation }: Layer) =>
   layerSourcePath !== '' && (Number(nLayerType) !== layerType.LAYER_TEXT || textInformation.TextHTML !== '');
 
-async function filmLayer({ nLayerType, layerSourcePath, layerSourcePosition }: Layer): Promise<FilmLayer> {
+async function filmLayer({
+  layerSourcePath,
+  layerSourcePosition,
+  isPlaced = false,
+}: Layer): Promise<FilmLayer> {
   const path = isWorkingFile(layerSourcePath) ? await workingFile(layerSourcePath) : layerSourcePath;
   const address = new URL(fileAddress(path), location.href);
   if (address.origin !== location.origin)
@@ -39,8 +43,7 @@ async function filmLayer({ nLayerType, layerSourcePath, layerSourcePosition }: L
   const { nWidth, nHeight, leftTopPosition } = layerSourcePosition;
   const { xPos, yPos } = leftTopPosition;
   const [x = 0, y = 0, width = 0, height = 0] = [xPos, yPos, nWidth, nHeight].map(Number);
-  const isSticker = Number(nLayerType) === layerType.LAYER_STICKER;
-  return { address: address.href, box: [x, y, width, height], isSticker };
+  return { address: address.href, box: [x, y, width, height], isPlaced };
 }
 
 /** The proposed scenes with what the owner has made of them. */
