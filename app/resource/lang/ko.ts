@@ -176,7 +176,7 @@ export const table = {
     COM_SID_COMPLETE_COMPLETE: '완료',
     PDX_SID_SET_MAXIMUM_20HOLIDAYS: '휴무일은 최대 20개까지 설정할 수 있습니다.',
     PDX_SID_DELETE_THIS_STORE: '이 매장을 삭제할까요?',
-    PDX_SID_ENGLISH_FONTS: '글꼴',
+    PDX_SID_ENGLISH_FONTS: '영문 글꼴',
     PDX_SID_ABOUT_FONT_LICENSE: '글꼴 라이선스 정보',
     COM_MESSAGE_UPLOADER_UNZIP_FILE_P: '다운로드한 파일 압축 해제 중...',
     PDX_SID_MIX_BACKGROUND_IMAGES: '배경 이미지  ',
