@@ -1,3 +1,4 @@
+import { getPlayerTypeWithModelCode, playerNames } from '../base/model/playerTypes';
 import { readOptions } from './options';
 import { startDisplay } from './start';
 
@@ -6,9 +7,9 @@ async function main(): Promise<void> {
   const say = (line: string) => console.log(`${options.name}: ${line}`);
   const { address, stop } = await startDisplay(options, say);
   for (const signal of ['SIGINT', 'SIGTERM']) process.once(signal, () => stop().then(() => process.exit()));
-  say(
-    `ready at ${address}${options.pin ? `, PIN ${options.pin}` : ''}; keeps what it is sent in ${options.folder}`,
-  );
+  const model = playerNames[getPlayerTypeWithModelCode(options.model)];
+  const pin = options.pin && `, PIN ${options.pin}`;
+  say(`${model}, ready at ${address}${pin}; keeps what it is sent in ${options.folder}`);
 }
 
 main().catch((error: Error) => {

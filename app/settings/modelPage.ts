@@ -1,17 +1,21 @@
 import { html, type TemplateResult } from 'lit-html';
-import type { ModelType } from '../../base/model/playerTypes';
+import {
+  JVX_MODEL,
+  type ModelType,
+  playerNames,
+  QKN_MODEL,
+  STRETCH_MODEL,
+} from '../../base/model/playerTypes';
 import { text } from '../../base/model/texts';
 import { openScreen } from '../common/navigation';
 import { getActivePlayerType } from '../common/playerType';
 import { pageFrame, wayCard } from '../common/widgets/pageFrame';
 
 const seriesLines: Record<ModelType, string> = {
-  1: 'Lumenfold Mk1',
-  2: 'Lumenfold Player Mk2 / 16:9',
-  3: 'Lumenfold Player Mk2 / 32:9',
-  4: 'Lumenfold Player Mk3',
-  5: 'Lumenfold Player Mk4',
-  6: 'Lumenfold Player Mk5',
+  ...playerNames,
+  [JVX_MODEL]: 'Lumenfold Mk1',
+  [QKN_MODEL]: `${playerNames[QKN_MODEL]} / 16:9`,
+  [STRETCH_MODEL]: `${playerNames[STRETCH_MODEL]} / 32:9`,
 };
 
 /** The kind of display that the app designs for, and the way to another one. */

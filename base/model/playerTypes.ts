@@ -19,6 +19,16 @@ export type ModelType =
   | typeof ORVIX_Mk4
   | typeof ORVIX_Mk5;
 
+/** What owners know a type by. */
+export const playerNames: Record<ModelType, string> = {
+  [JVX_MODEL]: 'Lumenfold Player Mk1',
+  [QKN_MODEL]: 'Lumenfold Player Mk2',
+  [STRETCH_MODEL]: 'Lumenfold Player Mk2',
+  [ORVIX_MODEL]: 'Lumenfold Player Mk3',
+  [ORVIX_Mk4]: 'Lumenfold Player Mk4',
+  [ORVIX_Mk5]: 'Lumenfold Player Mk5',
+};
+
 export interface PlayerType {
   /** holds the type's designs and schedules, below the app's own folder */
   folder: string;
@@ -55,9 +65,9 @@ export function modelTypeOf(path: string): ModelType | undefined {
 }
 
 /** The type of the display that reports a device code; an unknown code counts as `QKN_MODEL`. */
-export function getPlayerTypeWithModelCode(code: string): number {
+export function getPlayerTypeWithModelCode(code: string): ModelType {
   const found = Object.entries(playerTypes).find(([, { deviceCode }]) => deviceCode === code.toLowerCase());
-  return found ? Number(found[0]) : QKN_MODEL;
+  return found ? (Number(found[0]) as ModelType) : QKN_MODEL;
 }
 
 /** High-end displays take free rotation, shapes and larger designs. */

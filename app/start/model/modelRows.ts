@@ -3,6 +3,7 @@ import {
   ORVIX_Mk4,
   ORVIX_Mk5,
   ORVIX_MODEL,
+  playerNames,
   QKN_MODEL,
   STRETCH_MODEL,
 } from '../../../base/model/playerTypes';
@@ -28,14 +29,14 @@ export interface ModelRow {
 
 /** What the user chooses from; a kind of player that drives displays of both ratios is two model types. */
 export const modelRows: ModelRow[] = [
-  { name: 'Lumenfold Player Mk1', types: { '16:9': [JVX_MODEL, 'JVX'] } },
+  { name: playerNames[JVX_MODEL], types: { '16:9': [JVX_MODEL, 'JVX'] } },
   {
-    name: 'Lumenfold Player Mk2',
+    name: playerNames[QKN_MODEL],
     types: { '16:9': [QKN_MODEL, 'QKN'], '32:9': [STRETCH_MODEL, 'QKN_STRETCH'] },
   },
-  { name: 'Lumenfold Player Mk3', types: { '16:9': [ORVIX_MODEL, 'ORVIX'] } },
-  { name: 'Lumenfold Player Mk4', types: { '16:9': [ORVIX_Mk4, 'ORVIX_Mk4'] } },
-  { name: 'Lumenfold Player Mk5', types: { '16:9': [ORVIX_Mk5, 'ORVIX_Mk5'] } },
+  { name: playerNames[ORVIX_MODEL], types: { '16:9': [ORVIX_MODEL, 'ORVIX'] } },
+  { name: playerNames[ORVIX_Mk4], types: { '16:9': [ORVIX_Mk4, 'ORVIX_Mk4'] } },
+  { name: playerNames[ORVIX_Mk5], types: { '16:9': [ORVIX_Mk5, 'ORVIX_Mk5'] } },
 ];
 
 export interface ModelChoice {
