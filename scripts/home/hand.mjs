@@ -9,7 +9,10 @@ import { svgPicture } from '../svg.mjs';
 export const scale = 1.5;
 export const size = { width: 360, height: 640 };
 
-const middleOf = (/** @type {Box} */ { x, y, width, height }) => ({ x: x + width / 2, y: y + height / 2 });
+export const middleOf = (/** @type {Box} */ { x, y, width, height }) => ({
+  x: x + width / 2,
+  y: y + height / 2,
+});
 
 /** A finger above the screen, or on it. @param {{ x: number, y: number }} place @param {boolean} isDown */
 const finger = ({ x, y }, isDown) => `
@@ -71,6 +74,7 @@ export function handOn(page, address) {
     frames,
     page,
     rest: () => rest(page),
+    boxOf,
 
     /** Shows the screen as it is. */
     async look(time = 900) {
@@ -119,3 +123,28 @@ export function handOn(page, address) {
 }
 
 /** @typedef {ReturnType<typeof handOn>} Hand */
+
+/** Answers the dialog that asks for a name, and waits for the save. @param {Hand} hand @param {string} name */
+export async function saveAs({ page }, name) {
+  await page.getByRole('textbox').fill(name);
+  await page.getByRole('dialog').getByRole('button', { name: 'Save' }).click();
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  // A notice tells when all is saved. It would stand over what is shown next, also on another screen.
+  for (const isThere of [true, false])
+    await page.waitForFunction((expected) => Boolean(sessionStorage.phoneNotice) === expected, isThere);
+}
+
+/** Closes menus, and lets go of what is selected. @param {Hand} hand */
+export async function closeAll({ page, rest }) {
+  while (await page.locator('.menu, .editBar').first().isVisible()) {
+    await page.keyboard.press('Escape');
+    await rest();
+  }
+}
+
+/** Where a bar begins that is dropped at an hour of a day. @param {Hand} hand @param {string} day @param {number} hour */
+export async function hourOf({ page }, day, hour) {
+  const column = await page.locator(`#timer_${day}`).boundingBox();
+  if (!column) throw new Error('There is no week on the screen.');
+  return { x: column.x + column.width / 2, y: column.y + (column.height * hour) / 24 };
+}

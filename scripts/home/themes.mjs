@@ -46,8 +46,8 @@ const through = (box, drawing) =>
 
 /** A photo that fills the frame. @param {number} moment @param {number} x @param {number} size */
 export const photo = (moment, x, size, y = 540) => `
-  <path d="M0 0h1920v1080H0z" fill="${walls[moment]}"/>
-  <path d="M0 ${y + size * 0.3}h1920v1080H0z" fill="${tables[moment]}"/>
+  <path d="M0 0h1920v1080H0z" fill="${walls[moment % walls.length]}"/>
+  <path d="M0 ${y + size * 0.3}h1920v1080H0z" fill="${tables[moment % tables.length]}"/>
   <ellipse cx="${x}" cy="${y + size * 0.46}" rx="${size * 0.46}" ry="${size * 0.05}" opacity=".18"/>
   ${thing(moment, x, y, size)}`;
 

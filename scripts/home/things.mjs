@@ -37,7 +37,52 @@ const iceCream = `
   <path d="M84 28q10-12 26-8" fill="none" stroke="#fff" stroke-width="7" stroke-linecap="round"/>
   <circle cx="104" cy="10" r="10" fill="#c8402f"/>`;
 
-export const things = [coffee, burger, bag, iceCream];
+const croissant = `
+  <g transform="translate(0 38)">
+    <path d="M22 150q-18-8-12-30 8-26 34-32l18 34q-22 4-40 28z" fill="#d98a3d"/>
+    <path d="M178 150q18-8 12-30-8-26-34-32l-18 34q22 4 40 28z" fill="#c4742b"/>
+    <path d="M34 122q-10-48 30-64l34 52q-30 4-44 22-14 6-20-10z" fill="#e59a4b"/>
+    <path d="M166 122q10-48-30-64l-34 52q30 4 44 22 14 6 20-10z" fill="#d98a3d"/>
+    <path d="M58 62q42-32 84 0 8 34-14 58-28-12-56 0-22-24-14-58z" fill="#efae5f"/>
+    <g fill="none" stroke="#fbd394" stroke-width="7" stroke-linecap="round"><path d="M76 64q24-14 46-1M46 82q2-8 9-13M22 118q3-9 10-14"/></g>
+  </g>`;
+
+const cupcake = `
+  <path d="M48 112h104l-15 70a10 10 0 0 1-10 8H73a10 10 0 0 1-10-8z" fill="#f0813a"/>
+  <path d="m70 112 10 78M92 112l4 78M114 112l-5 78M134 112l-12 78" stroke="#c2410c" stroke-width="6"/>
+  <path d="M40 118a22 22 0 0 1 4-42 24 24 0 0 1 22-34q34-38 68 0a24 24 0 0 1 22 34 22 22 0 0 1 4 42q-60 12-120 0z" fill="#f7b7c3"/>
+  <path d="M44 76q56 22 112 0M66 42q34 14 68 0" fill="none" stroke="#e58fa0" stroke-width="6" stroke-linecap="round"/>
+  <path d="M58 92q8 5 18 7M76 56q6 4 14 5" fill="none" stroke="#fff" stroke-width="6" stroke-linecap="round"/>
+  <circle cx="100" cy="20" r="13" fill="#c8402f"/><circle cx="96" cy="16" r="3.5" fill="#fff"/>`;
+
+const cake = `
+  <ellipse cx="100" cy="174" rx="94" ry="14" fill="#fff"/><ellipse cx="100" cy="171" rx="70" ry="8" fill="#d9dedc"/>
+  <path d="M24 84h152v84H24z" fill="#8a4b2a"/>
+  <path d="M24 106h152v13H24zM24 137h152v13H24z" fill="#fff1d6"/>
+  <path d="m24 86 96-44q50 8 56 44z" fill="#f7b7c3"/>
+  <path d="M20 84h160v10q-10 16-20 3-10 22-22 1-10 12-20-1-12 24-24 1-10 12-20-1-12 18-24 1-10 10-20-1-8 10-10-3z" fill="#f7b7c3"/>
+  <path d="M128 58a20 20 0 1 1 20-22 20 20 0 0 1-20 22z" fill="#c8402f"/>
+  <path d="M130 18q2-12 14-14" fill="none" stroke="#5d8a4a" stroke-width="5" stroke-linecap="round"/><circle cx="121" cy="32" r="4.5" fill="#fff"/>`;
+
+const bread = `
+  <g transform="translate(0 10)">
+    <path d="M18 170V98q-14-50 44-50h84q54 0 40 50v72a10 10 0 0 1-10 10H28a10 10 0 0 1-10-10z" fill="#cf7f33"/>
+    <path d="M18 170V98q-14-50 40-50t44 50v72a10 10 0 0 1-10 10H28a10 10 0 0 1-10-10z" fill="#b4662a"/>
+    <path d="M28 164V96q-12-38 30-38t34 38v68a6 6 0 0 1-6 6H34a6 6 0 0 1-6-6z" fill="#fbe3b8"/>
+    <g fill="none" stroke="#fbd394" stroke-width="8" stroke-linecap="round"><path d="M116 62q10 10 10 26M140 60q12 10 12 26M163 64q8 10 8 22"/></g>
+    <g fill="#e9c486"><circle cx="48" cy="88" r="5"/><circle cx="70" cy="108" r="4"/><circle cx="46" cy="128" r="4"/><circle cx="70" cy="144" r="5"/></g>
+  </g>`;
+
+const soup = `
+  <ellipse cx="100" cy="176" rx="72" ry="9" fill="#fff"/>
+  <path d="M14 88h172q-4 84-62 88H76q-58-4-62-88z" fill="#fff"/>
+  <path d="M186 88q-4 84-62 88h-14q44-16 46-88z" fill="#e3e8e6"/>
+  <ellipse cx="100" cy="88" rx="86" ry="20" fill="#fff"/><ellipse cx="100" cy="89" rx="74" ry="14" fill="#e0662f"/>
+  <path d="M60 88q14-9 30 0t30 0" fill="none" stroke="#fff1d6" stroke-width="5" stroke-linecap="round"/>
+  <path d="M124 92q6-14 26-10-6 14-26 10z" fill="#7fb069"/>
+  <path d="M74 58q-14-14 0-26t0-24M104 58q-14-14 0-26t0-24M134 58q-14-14 0-26t0-24" fill="none" stroke="#fff" stroke-width="8" stroke-linecap="round" opacity=".75"/>`;
+
+export const things = [coffee, burger, bag, iceCream, croissant, cupcake, cake, bread, soup];
 
 /** A thing of a size around a place. @param {number} index @param {number} x @param {number} y @param {number} size */
 export function thing(index, x, y, size, turn = 0) {

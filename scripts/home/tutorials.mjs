@@ -1,32 +1,9 @@
+import { closeAll, hourOf, saveAs } from './hand.mjs';
+
 /** @typedef {import('./hand.mjs').Hand} Hand */
 
 const editor = 'template/template.html?category=';
 const canvas = { x: 180, y: 340 };
-
-/** Answers the dialog that asks for a name, and waits for the save. @param {Hand} hand @param {string} name */
-async function saveAs({ page }, name) {
-  await page.getByRole('textbox').fill(name);
-  await page.getByRole('dialog').getByRole('button', { name: 'Save' }).click();
-  await page.getByRole('dialog').waitFor({ state: 'detached' });
-  // A notice tells when all is saved. It would stand over what is shown next, also on another screen.
-  for (const isThere of [true, false])
-    await page.waitForFunction((expected) => Boolean(sessionStorage.phoneNotice) === expected, isThere);
-}
-
-/** Closes menus, and lets go of what is selected. @param {Hand} hand */
-async function closeAll({ page, rest }) {
-  while (await page.locator('.menu, .editBar').first().isVisible()) {
-    await page.keyboard.press('Escape');
-    await rest();
-  }
-}
-
-/** Where a bar begins that is dropped at an hour of a day. @param {Hand} hand @param {string} day @param {number} hour */
-async function hourOf({ page }, day, hour) {
-  const column = await page.locator(`#timer_${day}`).boundingBox();
-  if (!column) throw new Error('There is no week on the screen.');
-  return { x: column.x + column.width / 2, y: column.y + (column.height * hour) / 24 };
-}
 
 /**
  * What each tutorial shows, in the order in which their pictures are taken: later ones use the designs of earlier ones.
