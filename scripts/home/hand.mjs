@@ -26,17 +26,22 @@ const outline = (/** @type {Box} */ { x, y, width, height }) =>
 async function rest(page) {
   await page.locator('#qz_loaderId').waitFor({ state: 'detached' });
   await page.evaluate(async () => {
-    await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)));
     const layer = document.querySelector('phone-layer')?.shadowRoot;
-    const all = [...document.getAnimations(), ...(layer?.getAnimations() ?? [])];
-    const moves = all.filter(
-      ({ effect }) => effect?.getComputedTiming().endTime !== Number.POSITIVE_INFINITY,
-    );
-    await Promise.allSettled(moves.map(({ finished }) => finished));
+    const stillness = async () => {
+      await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)));
+      const all = [...document.getAnimations(), ...(layer?.getAnimations() ?? [])];
+      const moves = all.filter(
+        ({ effect }) => effect?.getComputedTiming().endTime !== Number.POSITIVE_INFINITY,
+      );
+      await Promise.allSettled(moves.map(({ finished }) => finished));
+    };
+    await stillness();
     const pictures = [...document.images, ...(layer?.querySelectorAll('img') ?? [])];
     // Others load only when they are scrolled to.
     const seen = pictures.filter((picture) => picture.getBoundingClientRect().top < innerHeight);
     await Promise.allSettled(seen.map((picture) => picture.decode()));
+    // Those that have just loaded fade in.
+    await stillness();
   });
 }
 
