@@ -40,7 +40,8 @@ test('four photos become a clip that is among the videos', { timeout: patience }
   await canvas.tap();
   await page.getByRole('slider').fill('50');
   await press('Done');
-  const crop = new URL('/storage/.Quillnest/ADClip/CropImage/SlotCropedImg_0.png', app.address);
+  const folder = await page.evaluate(() => localStorage.getItem('adClipFolder'));
+  const crop = new URL(`/storage/.Quillnest/ADClip/${folder}/CropImage/SlotCropedImg_0.png`, app.address);
   const widthOfCrop = async () => (await sharp(await (await fetch(crop)).arrayBuffer()).metadata()).width;
   await expect.poll(widthOfCrop).toBe(800);
 

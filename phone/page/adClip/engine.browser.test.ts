@@ -4,6 +4,7 @@ import type { Layer } from '../../contract/adClip';
 import { exec } from '../exec';
 import { sendMedium } from '../gallery/send';
 import { captionOf } from './captions';
+import { workingFile } from './folder';
 import { answersOf, cropJob, inputOf, propose } from './testClip';
 import { pickPhoto } from './testPicks';
 import { vivid } from './themes/vivid';
@@ -37,9 +38,8 @@ test('photos become scenes, whose decorations follow the crops that they show', 
   const last = cropJob(wide, 3, [0, 0, 1000, 562.5]);
   const crops = { filesToCropArrs: [cropJob(wide, 0, [0, 375, 4000, 2250]), last] };
   expect((await answersOf(mAdclipManager.adClipImageCrop, crops)).at(-1)).toBe(100);
-  const cropped = await createImageBitmap(
-    await (await fetch(crops.filesToCropArrs[0]?.DestPath ?? '')).blob(),
-  );
+  const crop = await fetch(await workingFile(crops.filesToCropArrs[0]?.DestPath ?? ''));
+  const cropped = await createImageBitmap(await crop.blob());
   expect([cropped.width, cropped.height]).toEqual([2208, 1242]);
 
   const [panePath = '', cardPath = ''] = [pane?.layerSourcePath, card?.layerSourcePath];
@@ -94,7 +94,7 @@ test('captions are kept in the forms of both phone platforms, also when there ar
   const send = (action: string, args: unknown) =>
     new Promise((resolve, reject) => exec(resolve, reject, 'ADClipPlugin', action, args));
   const text = { name: 'a.png', imgsrc: btoa('picture') };
-  const path = '/storage/.Quillnest/ADClip/TextImage/';
+  const path = await workingFile('/storage/.Quillnest/ADClip/TextImage/');
   await send('7046', [text]);
   expect(await textOf(`${path}a.png`)).toBe('picture');
   await send('executeCommand', [7046, [{ ...text, name: 'b.png' }]]);

@@ -18,12 +18,8 @@ const hold = (name: string) =>
       .catch(reject);
   });
 
-/**
- * Where this browser's tabs work. A phone that speaks HTTPS serves several devices, which know nothing of each other's
- * tabs: each has a folder of its own there.
- */
+/** Where this browser's tabs work. Others, also on other devices, know nothing of them: each has a folder of its own. */
 function browserFolder(): FilePath {
-  if (location.protocol !== 'https:') return shared;
   const name = localStorage.getItem('adClipFolder') ?? crypto.randomUUID();
   localStorage.setItem('adClipFolder', name);
   return `${shared}${name}/`;
