@@ -98,7 +98,44 @@ export async function serveSources(
   return { server, address: server.resolvedUrls?.local[0] ?? '' };
 }
 
-/** A module of `app/common`, as a page that is served from its sources has it. */
+/** A module of the sources, such as `app/common/device`, as a page that is served from them has it. */
 export function sourceModule<Module>(page: Page, name: string): Promise<JSHandle<Module>> {
-  return page.evaluateHandle(`import('/www/common/${name}.ts')`) as Promise<JSHandle<Module>>;
+  const address = name.startsWith('app/') ? name.slice('app'.length) : `/@fs${join(root, name)}`;
+  return page.evaluateHandle(`import('/www${address}.ts')`) as Promise<JSHandle<Module>>;
+}
+
+/** Several of them as one. */
+export async function sourceModules<Module>(page: Page, ...names: string[]): Promise<JSHandle<Module>> {
+  const modules = await Promise.all(names.map((name) => sourceModule<object>(page, name)));
+  return page.evaluateHandle((all) => Object.assign({}, ...all) as Module, modules);
+}
+
+/** A browser whose pages are served from the sources; its phone has a folder of its own. */
+export async function openSources(options?: BrowserContextOptions) {
+  const [data, profile] = [freshFolder(), freshFolder()];
+  const { server, address } = await serveSources(data);
+  const browser = await openBrowser(profile, options);
+  return {
+    data,
+    profile,
+    address,
+    browser,
+    async openPage(screen = 'schedule/Schedule.html') {
+      const page = await browser.newPage();
+      await page.goto(`${address}${screen}`);
+      return page;
+    },
+    async close() {
+      await browser.close();
+      await server.close();
+      for (const folder of [data, profile]) removeFolder(folder);
+    },
+  };
+}
+export type Sources = Awaited<ReturnType<typeof openSources>>;
+
+/** Makes a page's processor as slow as that of a cheap phone. */
+export async function slowDown(page: Page, times = 4): Promise<void> {
+  const chromium = await page.context().newCDPSession(page);
+  await chromium.send('Emulation.setCPUThrottlingRate', { rate: times });
 }

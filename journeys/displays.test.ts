@@ -50,9 +50,9 @@ async function openScreen() {
   await page.goto(`${served.address}send/Send.html`);
   await page.waitForFunction(() => !document.documentElement.classList.contains('starting'));
   const modules = {
-    manager: await sourceModule<typeof Manager>(page, 'manager/protocolManager'),
-    screen: await sourceModule<typeof Screen>(page, 'manager/protocolScreen'),
-    queue: await sourceModule<typeof Queue>(page, 'manager/displayQueue'),
+    manager: await sourceModule<typeof Manager>(page, 'app/common/manager/protocolManager'),
+    screen: await sourceModule<typeof Screen>(page, 'app/common/manager/protocolScreen'),
+    queue: await sourceModule<typeof Queue>(page, 'app/common/manager/displayQueue'),
   };
 
   const find = () =>

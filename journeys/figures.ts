@@ -1,11 +1,19 @@
 import { expect } from 'vitest';
+import { median, type Turns } from './turns';
+
+/** How many times as long as something plain the work took. */
+const ratioOf = ({ work, plain }: Turns) =>
+  median(work.map((time, round) => time / (plain[round] ?? Number.NaN)));
 
 /** Prints a figure, which may not be above its limit. */
-export function report(figure: string, value: number, limit: number): void {
-  console.log(`${figure}: ${value.toFixed(2)} (at most ${limit})`);
-  expect(value, figure).toBeLessThanOrEqual(limit);
-}
-
-export function median(values: number[]): number {
-  return values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? Number.NaN;
+export function report(figure: string, value: number | Turns, limit: number): void {
+  const [result, times] =
+    typeof value === 'number'
+      ? [value, '']
+      : [
+          ratioOf(value),
+          `; ${median(value.work).toFixed(1)} ms against ${median(value.plain).toFixed(1)} ms`,
+        ];
+  console.log(`${figure}: ${result.toFixed(2)} (at most ${limit}${times})`);
+  expect(result, figure).toBeLessThanOrEqual(limit);
 }

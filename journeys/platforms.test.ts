@@ -27,10 +27,13 @@ test.each([
   const page = await browser.newPage();
   await page.goto(address);
 
-  const device = await sourceModule<typeof import('../app/common/device')>(page, 'device');
+  const device = await sourceModule<typeof import('../app/common/device')>(page, 'app/common/device');
   expect(await device.evaluate(({ deviceType }) => deviceType)).toBe(platform);
 
-  const files = await sourceModule<typeof import('../app/common/plugins/files')>(page, 'plugins/files');
+  const files = await sourceModule<typeof import('../app/common/plugins/files')>(
+    page,
+    'app/common/plugins/files',
+  );
   await files.evaluate(async ({ files }) => {
     const canvas = new OffscreenCanvas(40, 30);
     canvas.getContext('2d')?.fillRect(0, 0, 40, 30);
@@ -38,7 +41,7 @@ test.each([
   });
   const utility = await sourceModule<typeof import('../app/common/plugins/utilityManager')>(
     page,
-    'plugins/utilityManager',
+    'app/common/plugins/utilityManager',
   );
   await utility.evaluate(({ mUtilityManager }) => {
     const clip = { ClipLeft: 10, ClipRight: 5, ClipTop: 20, ClipBottom: 8 };
@@ -64,7 +67,7 @@ test('the chosen model type outlives the browser and the phone', async () => {
   await page.goto(address);
   const chooser = await sourceModule<typeof import('../app/common/choosePlayerType')>(
     page,
-    'choosePlayerType',
+    'app/common/choosePlayerType',
   );
   await chooser.evaluate(({ setActivePlayerType }) => setActivePlayerType(5));
   await browser.close();

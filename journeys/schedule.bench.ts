@@ -8,9 +8,18 @@ import { playDesign } from '../app/schedule/model/playables';
 import { appDocument, design } from '../app/schedule/model/testSchedules';
 import { emptySchedule } from '../app/schedule/model/week';
 import { weekDays_DB } from '../base/model/businessDays';
-import { freshFolder, openBrowser, type RunningApp, removeFolder, startApp } from './app';
-import { median, report } from './figures';
+import {
+  freshFolder,
+  openBrowser,
+  type RunningApp,
+  removeFolder,
+  serveSources,
+  sourceModule,
+  startApp,
+} from './app';
+import { report } from './figures';
 import { contentsRoot, playerType, saveDesigns } from './savedDesigns';
+import { startsInTurn } from './starts';
 
 const [data, profile] = [freshFolder(), freshFolder()];
 const path = `${contentsRoot}/MySchedule/Full/Schedules/1`;
@@ -38,7 +47,6 @@ beforeAll(async () => {
   await saveDesigns(app, data, [['Menu', 60]]);
   mkdirSync(join(data, 'files', path), { recursive: true });
   writeFileSync(join(data, 'files', path, 'localsch.sch'), fullWeek());
-  writeFileSync(join(data, 'files/empty.html'), '<!doctype html><html lang="en"><title>Empty</title></html>');
 });
 
 afterAll(async () => {
@@ -47,60 +55,22 @@ afterAll(async () => {
   for (const folder of [data, profile]) removeFolder(folder);
 });
 
-const openWeek = () =>
-  page.goto(
-    new URL(`/www/schedule/Schedule.html?category=C&schedulePath=${path}/localsch.sch`, app.address).href,
-  );
+const week = () =>
+  new URL(`/www/schedule/Schedule.html?category=C&schedulePath=${path}/localsch.sch`, app.address);
 
-test('a week of 28 bars opens, against an empty page', async () => {
-  const [empty, week]: [number[], number[]] = [[], []];
-  for (let round = 0; round < 15; round++) {
-    await page.goto(new URL('/storage/empty.html', app.address).href);
-    empty.push(
-      await page.evaluate(() => performance.getEntriesByType('navigation')[0]?.toJSON().loadEventStart),
-    );
-  }
-  await page.addInitScript(() => {
-    const drawn = new MutationObserver(() => {
-      if (document.querySelectorAll('.ts_contentArea').length < 28) return;
-      drawn.disconnect();
-      performance.mark('drawn');
-    });
-    drawn.observe(document, { subtree: true, childList: true });
-  });
-  for (let round = 0; round < 15; round++) {
-    await openWeek();
-    const time = await page.waitForFunction(() => {
-      const [mark] = performance.getEntriesByName('drawn');
-      const read = performance.getEntriesByType('resource').find(({ name }) => name.endsWith('localsch.sch'));
-      return mark && read && mark.startTime - read.startTime;
-    });
-    week.push((await time.jsonValue()) ?? Number.NaN);
-  }
-  console.log(`  (${median(week).toFixed(1)} ms against ${median(empty).toFixed(1)} ms)`);
-  report('A full week from reading to its bars, against an empty page', median(week) / median(empty), 3);
+test('a week of 28 bars opens, against a plain page', async () => {
+  const shown = { selector: '.ts_contentArea', count: 28 };
+  report('A full week from request to its bars', await startsInTurn(browser, week(), shown), 2.4);
 });
 
-test('a step of a bar’s drag, on a processor four times as slow', async () => {
-  await openWeek();
-  const bar = await page.locator('.ts_contentArea').nth(13).boundingBox();
-  const chromium = await browser.newCDPSession(page);
-  await chromium.send('Performance.enable');
-  const scripting = async () => {
-    const { metrics } = await chromium.send('Performance.getMetrics');
-    return 1000 * (metrics.find(({ name }) => name === 'ScriptDuration')?.value ?? Number.NaN);
-  };
-  const [x, y] = [(bar?.x ?? 0) + 10, (bar?.y ?? 0) + 10];
-  await page.mouse.move(x, y);
-  await page.mouse.down();
-  await chromium.send('Emulation.setCPUThrottlingRate', { rate: 4 });
-  const steps: number[] = [];
-  for (let step = 0; step < 120; step++) {
-    const before = await scripting();
-    await page.mouse.move(x, y + 3 * (step % 40));
-    steps.push((await scripting()) - before);
-  }
-  await chromium.send('Emulation.setCPUThrottlingRate', { rate: 1 });
-  await page.mouse.up();
-  report('Milliseconds of scripting in a step of a bar’s drag', median(steps), 4);
+test('a step of a bar’s drag', async () => {
+  await app.stop();
+  const { server, address } = await serveSources(data);
+  await page.goto(new URL(week().pathname + week().search, address).href);
+  await page.locator('.ts_contentArea').nth(27).waitFor();
+  const steps = await sourceModule<typeof import('./steps')>(page, 'journeys/steps');
+  const drag = await steps.evaluate(({ dragInTurn }) => dragInTurn('.ts_contentArea'));
+  report('A step of a bar’s drag, against plain nodes', drag, 8);
+  await page.close();
+  await server.close();
 });

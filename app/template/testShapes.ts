@@ -1,16 +1,16 @@
 import { type ShapeType, shapeInfo } from '../../base/model/shapes';
+import { dragInTurn } from '../../journeys/steps';
+import type { Turns } from '../../journeys/turns';
 import { shapePicture } from './drawing/shapes/shapePicture';
 import { newElementFromTile } from './model/additions/newElements';
-import { STICKER } from './model/constants';
 import type { Design } from './model/design';
 import { idOfElement } from './model/lookup';
 import type { ElementInfo } from './model/records';
-import { chosenMedium, withElement } from './model/testDesigns';
+import { chosenMedium } from './model/testDesigns';
 import { addFloatingElement } from './model/verbs/elements';
 import { placeItem } from './model/verbs/placeItem';
 import { begin, keepPhoto, openCanvas } from './testCanvas';
-import { timeOfSteps } from './testPhotos';
-import { inTimesOfPlainOnes } from './testTexts';
+import { picturesInTurn } from './testTexts';
 
 /* For the figures of speed: what shapes take. */
 
@@ -22,11 +22,11 @@ function addShape(design: Design, type: ShapeType): ElementInfo {
   return shape;
 }
 
-/** The pictures of 20 shapes, in times of plain ones. */
-export function measureShapePictures(): Promise<number> {
+/** The pictures of 20 shapes. */
+export function measureShapePictures(): Promise<Turns> {
   const { design } = openCanvas(5);
   const shapes = Object.values(shapeInfo).slice(0, 20);
-  return inTimesOfPlainOnes(
+  return picturesInTurn(
     shapes.map((type) => {
       const shape = addShape(design, type);
       return () => shapePicture(design, shape);
@@ -34,20 +34,14 @@ export function measureShapePictures(): Promise<number> {
   );
 }
 
-/** A step of resizing a shape that is filled with a photo, in times of one of a sticker as large. */
-export async function measureResize(): Promise<number> {
-  const photo = await keepPhoto(5);
+/** A finger resizes a shape that is filled with a photo. */
+export async function measureResize(): Promise<Turns> {
   const editor = openCanvas(5);
   const { design } = editor;
-  const timeOfResize = async () => {
-    begin(editor);
-    await Promise.all([...document.images].map((image) => image.decode()));
-    return timeOfSteps('.at4');
-  };
-  withElement(design, STICKER, [place.x, place.y, place.w, place.h]).imageSrc = photo;
-  const ofSticker = await timeOfResize();
   const shape = addShape(design, shapeInfo.STAR);
-  const item = { ...chosenMedium('image'), imgPath: photo, orgW: 1920, orgH: 1080 };
+  const item = { ...chosenMedium('image'), imgPath: await keepPhoto(5), orgW: 1920, orgH: 1080 };
   placeItem(design, { kind: 'fillShape', item, id: idOfElement(design, shape) });
-  return (await timeOfResize()) / ofSticker;
+  begin(editor);
+  await Promise.all([...document.images].map((image) => image.decode()));
+  return dragInTurn('.at4');
 }

@@ -1,3 +1,4 @@
+import { inTurn, type Turns } from '../../../journeys/turns';
 import { phoneReady } from '../../../phone/page/phone';
 import { setActivePlayerType } from '../../common/choosePlayerType';
 import { getTemplateInfo } from '../../common/manager/savedTemplates';
@@ -45,32 +46,18 @@ async function fullDesign(): Promise<{ editor: Editor; photos: string[] }> {
   return { editor, photos };
 }
 
-async function timeOf(work: () => Promise<unknown>): Promise<number> {
-  const start = performance.now();
-  await work();
-  return performance.now() - start;
-}
-
-const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1] ?? Number.NaN;
-
-/**
- * Saves a design with 10 photos and 20 texts. Answers how many milliseconds that takes, and how many its photos and
- * pictures take by themselves.
- */
-export async function measureSave(name: string): Promise<{ save: number; alone: number }> {
+/** Saves a design with 10 photos and 20 texts. In turn its photos are copied and its pictures taken by themselves. */
+export async function measureSave(name: string): Promise<Turns> {
   setSystemRootPath((await phoneReady()).rootPath);
   await setActivePlayerType(4);
   await getTemplateInfo();
   const { editor, photos } = await fullDesign();
-  const [save, alone]: [number[], number[]] = [[], []];
-  for (let round = 0; round < 7; round++) {
-    alone.push(
-      await timeOf(async () => {
-        await createTemplateImage(editor, '/storage/alone/picture.PNG');
-        await Promise.all(photos.map((photo, index) => files.copy(photo, `alone/${round}/${index}.jpg`)));
-      }),
-    );
-    save.push(await timeOf(() => saveDesign(editor, name)));
-  }
-  return { save: median(save), alone: median(alone) };
+  return inTurn(
+    15,
+    () => saveDesign(editor, name),
+    async (round) => {
+      await createTemplateImage(editor, '/storage/alone/picture.PNG');
+      await Promise.all(photos.map((photo, index) => files.copy(photo, `alone/${round}/${index}.jpg`)));
+    },
+  );
 }

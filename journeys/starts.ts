@@ -1,0 +1,79 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import type { BrowserContext, Page } from 'playwright-core';
+import { inTurn, type Turns } from './turns';
+
+/* For the figures of speed: how soon screens are there. */
+
+/** What a page shows at last: so many elements. */
+interface Shown {
+  selector: string;
+  count?: number;
+}
+
+/** Answers how to open an address: each time it tells the milliseconds until everything is shown. */
+async function opening(page: Page, address: URL, { selector, count = 1 }: Shown) {
+  await page.addInitScript(
+    ({ selector, count }) => {
+      const watch = new MutationObserver(() => {
+        if (document.querySelectorAll(selector).length < count) return;
+        watch.disconnect();
+        performance.mark('shown');
+      });
+      watch.observe(document, { subtree: true, attributes: true, childList: true });
+    },
+    { selector, count },
+  );
+  return async () => {
+    await page.bringToFront();
+    await page.goto(address.href);
+    const time = await page.waitForFunction(() => performance.getEntriesByName('shown')[0]?.startTime);
+    return (await time.jsonValue()) as number;
+  };
+}
+
+const scripts = Array.from({ length: 10 }, (_, script) => `/${script}.js`);
+const styles = Array.from({ length: 200 }, (_, rule) => `.row:nth-child(${rule}) { padding: ${rule % 9}px }`);
+const plainFiles: Record<string, string> = {
+  '/': `<!doctype html><html lang="en"><title>Plain</title><link rel="stylesheet" href="/plain.css">
+    ${scripts.map((script) => `<link rel="modulepreload" href="${script}">`).join('')}
+    <body><script type="module">
+      import { part0 } from '/0.js';
+      ${scripts.map((script) => `import '${script}';`).join('')}
+      const rows = await (await fetch('/rows.json')).json();
+      document.body.innerHTML = rows.map((row) => '<div class="row"><b>' + row + '</b> ' + part0(row) + '</div>').join('');
+    </script>`,
+  '/plain.css': styles.join('\n'),
+  '/rows.json': JSON.stringify(styles),
+};
+for (const script of scripts)
+  plainFiles[script] = Array.from(
+    { length: 100 },
+    (_, part) => `export const part${part} = (text) => [...text].map((letter) => letter + ${part}).join('');`,
+  ).join('\n');
+const types = { css: 'text/css', js: 'text/javascript', json: 'application/json' };
+
+/** A page that knows nothing of the app: it loads scripts, a style sheet and a record, and shows 200 rows. */
+async function servePlainPage() {
+  const server = createServer(({ url = '/' }, answer) => {
+    const type = types[url.split('.')[1] as keyof typeof types] ?? 'text/html';
+    answer.writeHead(url in plainFiles ? 200 : 404, { 'content-type': type });
+    answer.end(plainFiles[url]);
+  });
+  await new Promise<void>((ready) => server.listen(0, '127.0.0.1', ready));
+  return { address: new URL(`http://127.0.0.1:${(server.address() as AddressInfo).port}`), server };
+}
+
+/** A screen's start takes turns with that of a plain page. */
+export async function startsInTurn(browser: BrowserContext, address: URL, shown: Shown): Promise<Turns> {
+  const plain = await servePlainPage();
+  const [page, plainPage] = [await browser.newPage(), await browser.newPage()];
+  const turns = await inTurn(
+    25,
+    await opening(page, address, shown),
+    await opening(plainPage, plain.address, { selector: '.row', count: 200 }),
+  );
+  await Promise.all([page.close(), plainPage.close()]);
+  plain.server.close();
+  return turns;
+}
