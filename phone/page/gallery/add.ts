@@ -20,15 +20,20 @@ interface Arrival {
   order: number;
 }
 
-function newItem(file: File): Item {
-  const kind = kindOf(file);
-  return {
-    name: file.name,
-    kind,
-    ...(kind === 'image' && { address: URL.createObjectURL(file) }),
-    share: 0,
-    isBroken: false,
-  };
+const newItem = (file: File): Item => ({
+  name: file.name,
+  kind: kindOf(file),
+  share: 0,
+  isBroken: false,
+});
+
+/** Shows a photo that is still on its way after a while: to read all of it takes longer than a good Wi-Fi does. */
+function showIfLate({ item, file }: Arrival): void {
+  setTimeout(() => {
+    if (item.kind !== 'image' || !isComing(item)) return;
+    item.address = URL.createObjectURL(file);
+    gallery.draw();
+  }, 500);
 }
 
 /** Most failures are told by their tiles, while those can be seen. */
@@ -95,6 +100,7 @@ export async function addFiles(files: File[]): Promise<Medium[]> {
   const { isOpen, opening } = gallery;
   if (isOpen && opening) tickNew(opening, items);
   gallery.draw();
+  for (const arrival of arrivals) showIfLate(arrival);
   const brought: Promise<void>[] = [];
   await forAll(arrivals, lanes, async (arrival) => {
     const sending = send(arrival);

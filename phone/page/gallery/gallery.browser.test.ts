@@ -5,6 +5,7 @@ import type { GalleryItem } from '../../contract/gallery';
 import { pressBackKey } from '../backKey';
 import { exec } from '../exec';
 import { phoneLayer } from '../layer';
+import { addFiles as bringIn } from './add';
 import { storeBackgrounds } from './backgrounds';
 import clipAddress from './testClip.mp4?url';
 import { addFiles, answerFileChoice, openGallery, part, parts, photo } from './testGallery';
@@ -84,6 +85,21 @@ test('an item is dragged over two frames, one of them turned, and dropped', asyn
   await eventually(() => expect(heard).toHaveLength(2));
   expect(over).toEqual(['-1', 'turned', '-1', 'plain', 'cleared']);
   expect(heard[1]).toMatchObject({ xCordinate: 270, yCordinate: 120, imgPathWidth: 80, imgPathHeight: 60 });
+});
+
+test('a photo that is long on its way is seen meanwhile', async () => {
+  await openGallery('2');
+  const { send } = XMLHttpRequest.prototype;
+  let goOn = () => {};
+  vi.spyOn(XMLHttpRequest.prototype, 'send').mockImplementation(function (this: XMLHttpRequest, body) {
+    goOn = () => send.call(this, body);
+  });
+  const added = bringIn([await photo('late.jpg', 80, 60)]);
+  const seen = () => parts('.coming > img').length;
+  await eventually(() => expect(seen()).toBe(1));
+  goOn();
+  await added;
+  await eventually(() => expect(seen()).toBe(0));
 });
 
 test('a keyboard puts an item into the first frame', async () => {

@@ -94,7 +94,7 @@ function tiles(opening: Opening, items: Item[], add: () => void): TemplateResult
           refused.some((kind) => kind === item.kind) ||
           (item.kind === 'video' && refusalOf(opening, item.kind, item) !== undefined);
         // While others arrive, hundreds stay as they are.
-        const seen = [opening, item.medium ?? item.share, item.isBroken, place, isRefused];
+        const seen = [opening, item.medium ?? item.share, item.address, item.isBroken, place, isRefused];
         return guard(seen, () => tile(opening, item, place, isRefused));
       })}
     </div>`;
