@@ -49,7 +49,7 @@ test('ten new photos become scenes', async () => {
   const propose = async () =>
     speed.evaluate(({ measureProposal }, paths) => measureProposal(paths), await addPhotos());
   const turns = await inTurn(7, propose, picturesAlone);
-  report('From Next to the scenes, against making their pictures alone', turns, 1.5);
+  report('From Next to the scenes, against making their pictures alone', turns, 1.4);
 });
 
 const read = (file: string) => {
@@ -83,6 +83,6 @@ test('a clip is encoded', async () => {
   }, 500);
   const turns = await speed.evaluate(({ measureFilm }, paths) => measureFilm(paths), photos);
   clearInterval(watch);
-  report('Making a clip, against encoding ten seconds of a photo', turns, 4);
+  report('Making a clip, against encoding ten seconds of a photo', turns, 3.5);
   report('GB that the browser holds meanwhile', most, 2);
 });

@@ -141,6 +141,7 @@ test('photos of a camera have their thumbnails soon after they were sent', async
     page,
     'phone/page/gallery/add',
   );
+  await openGallery(page);
   const add = () => gallery.evaluate(async ({ addFiles }, photos) => void (await addFiles(photos)), files);
   const send = () =>
     files.evaluate(async (photos) => {
@@ -160,6 +161,6 @@ test('photos of a camera have their thumbnails soon after they were sent', async
   report(
     '20 photos of 12 megapixels with their thumbnails, against sending them and then making those',
     turns,
-    1.4,
+    1.3,
   );
 });
