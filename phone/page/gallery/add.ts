@@ -33,7 +33,7 @@ function showIfLate({ item, file }: Arrival): void {
     if (item.kind !== 'image' || !isComing(item)) return;
     item.address = URL.createObjectURL(file);
     gallery.draw();
-  }, 500);
+  }, 1000);
 }
 
 /** Most failures are told by their tiles, while those can be seen. */
