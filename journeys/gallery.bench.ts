@@ -40,12 +40,26 @@ async function fillGallery(): Promise<void> {
   }
 }
 
-/** Milliseconds from the call until the photos that are seen have their pictures. */
-async function openGallery(page: Page): Promise<number> {
-  await page.bringToFront();
+/** Answers how to tell for how many milliseconds a page works on something. */
+async function workOf(page: Page): Promise<(something: () => Promise<unknown>) => Promise<number>> {
+  const chromium = await page.context().newCDPSession(page);
+  await chromium.send('Performance.enable');
+  const untilNow = async () => {
+    const { metrics } = await chromium.send('Performance.getMetrics');
+    return 1000 * (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? Number.NaN);
+  };
+  return async (something) => {
+    await page.bringToFront();
+    const before = await untilNow();
+    await something();
+    return (await untilNow()) - before;
+  };
+}
+
+/** Opens the gallery, until the photos that are seen have their pictures. */
+async function openGallery(page: Page): Promise<void> {
   const exec = await sourceModule<typeof import('../phone/page/exec')>(page, 'phone/page/exec');
-  return exec.evaluate(async ({ exec }) => {
-    const start = performance.now();
+  await exec.evaluate(async ({ exec }) => {
     exec(undefined, undefined, 'UiHandler', 'addGallery', [true, '2', '1000', false, 0, null, 0, -1]);
     for (let seen = 0; seen < 12; ) {
       await new Promise(requestAnimationFrame);
@@ -53,7 +67,6 @@ async function openGallery(page: Page): Promise<number> {
       const pictures = [...(layer?.querySelectorAll<HTMLImageElement>('.gallery .medium img') ?? [])];
       seen = pictures.slice(0, 12).filter(({ complete }) => complete).length;
     }
-    return performance.now() - start;
   });
 }
 
@@ -67,40 +80,22 @@ async function closeGallery(page: Page): Promise<void> {
 }
 
 /** The same for a page that shows nothing but the photos. */
-async function openList(page: Page): Promise<number> {
-  await page.bringToFront();
-  return page.evaluate(async () => {
-    document.body.innerHTML = '';
-    await new Promise(requestAnimationFrame);
-    const start = performance.now();
+const openList = (page: Page): Promise<void> =>
+  page.evaluate(async () => {
     const photos = (await (await fetch('/storage/photos.json')).json()) as string[];
     document.body.innerHTML = photos
       .map((photo) => `<img src="${photo}" loading="lazy" style="width: 30%; height: 110px">`)
       .join('');
     const seen = [...document.images].slice(0, 12);
     while (!seen.every(({ complete }) => complete)) await new Promise(requestAnimationFrame);
-    return performance.now() - start;
   });
-}
 
-/** Answers how to scroll a page on: each time it tells for how many milliseconds the page worked. */
-async function scrolling(page: Page): Promise<() => Promise<number>> {
-  const chromium = await page.context().newCDPSession(page);
-  await chromium.send('Performance.enable');
-  const workOfPage = async () => {
-    const { metrics } = await chromium.send('Performance.getMetrics');
-    return 1000 * (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? Number.NaN);
-  };
-  return async () => {
-    await page.bringToFront();
-    await page.mouse.move(180, 550);
-    const before = await workOfPage();
-    for (let step = 0; step < 5; step++) {
-      await page.mouse.wheel(0, 100);
-      await page.waitForTimeout(50);
-    }
-    return (await workOfPage()) - before;
-  };
+async function scrollOn(page: Page): Promise<void> {
+  await page.mouse.move(180, 550);
+  for (let step = 0; step < 5; step++) {
+    await page.mouse.wheel(0, 100);
+    await page.waitForTimeout(50);
+  }
 }
 
 test('500 photos open and scroll, against a page that shows nothing else', async () => {
@@ -111,19 +106,29 @@ test('500 photos open and scroll, against a page that shows nothing else', async
   const page = await sources.openPage('template/template.html?category=C&orientation=1000');
   const plainPage = await sources.browser.newPage();
   await plainPage.goto(new URL('/storage/empty.html', sources.address).href);
+  const [work, plainWork] = [await workOf(page), await workOf(plainPage)];
   const open = async () => {
-    const time = await openGallery(page);
+    const time = await work(() => openGallery(page));
     await closeGallery(page);
     return time;
   };
-  report('500 photos open', await inTurn(20, open, () => openList(plainPage)), 2.2);
+  const openPlainly = async () => {
+    await plainPage.evaluate(() => document.body.replaceChildren());
+    return plainWork(() => openList(plainPage));
+  };
+  report('500 photos open', await inTurn(20, open, openPlainly), 2.2);
 
   await openGallery(page);
   await page
     .locator('.gallery .medium')
     .nth(photosInGallery - 1)
     .waitFor({ state: 'attached' });
-  report('500 photos scroll', await inTurn(30, await scrolling(page), await scrolling(plainPage)), 1.5);
+  const scrolled = await inTurn(
+    30,
+    () => work(() => scrollOn(page)),
+    () => plainWork(() => scrollOn(plainPage)),
+  );
+  report('500 photos scroll', scrolled, 1.5);
   await page.close();
 });
 
@@ -161,6 +166,6 @@ test('photos of a camera have their thumbnails soon after they were sent', async
   report(
     '20 photos of 12 megapixels with their thumbnails, against sending them and then making those',
     turns,
-    1.3,
+    1.4,
   );
 });

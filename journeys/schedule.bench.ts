@@ -60,7 +60,7 @@ const week = () =>
 
 test('a week of 28 bars opens, against a plain page', async () => {
   const shown = { selector: '.ts_contentArea', count: 28 };
-  report('A full week from request to its bars', await startsInTurn(browser, week(), shown), 2.4);
+  report('A full week from request to its bars', await startsInTurn(browser, week(), shown), 2);
 });
 
 test('a step of a bar’s drag', async () => {

@@ -34,6 +34,7 @@ async function opening(page: Page, address: URL, { selector, count = 1 }: Shown)
 
 const scripts = Array.from({ length: 10 }, (_, script) => `/${script}.js`);
 const styles = Array.from({ length: 200 }, (_, rule) => `.row:nth-child(${rule}) { padding: ${rule % 9}px }`);
+const rows = Array.from({ length: 1200 }, (_, row) => styles[row % styles.length]);
 const plainFiles: Record<string, string> = {
   '/': `<!doctype html><html lang="en"><title>Plain</title><link rel="stylesheet" href="/plain.css">
     ${scripts.map((script) => `<link rel="modulepreload" href="${script}">`).join('')}
@@ -44,7 +45,7 @@ const plainFiles: Record<string, string> = {
       document.body.innerHTML = rows.map((row) => '<div class="row"><b>' + row + '</b> ' + part0(row) + '</div>').join('');
     </script>`,
   '/plain.css': styles.join('\n'),
-  '/rows.json': JSON.stringify(styles),
+  '/rows.json': JSON.stringify(rows),
 };
 for (const script of scripts)
   plainFiles[script] = Array.from(
@@ -53,7 +54,7 @@ for (const script of scripts)
   ).join('\n');
 const types = { css: 'text/css', js: 'text/javascript', json: 'application/json' };
 
-/** A page that knows nothing of the app: it loads scripts, a style sheet and a record, and shows 200 rows. */
+/** A page that knows nothing of the app: it loads scripts, a style sheet and a record, and shows 1200 rows. */
 async function servePlainPage() {
   const server = createServer(({ url = '/' }, answer) => {
     const type = types[url.split('.')[1] as keyof typeof types] ?? 'text/html';
@@ -71,7 +72,7 @@ export async function startsInTurn(browser: BrowserContext, address: URL, shown:
   const turns = await inTurn(
     25,
     await opening(page, address, shown),
-    await opening(plainPage, plain.address, { selector: '.row', count: 200 }),
+    await opening(plainPage, plain.address, { selector: '.row', count: rows.length }),
   );
   await Promise.all([page.close(), plainPage.close()]);
   plain.server.close();
