@@ -25,13 +25,16 @@ import './week.css';
 
 const twoHours = 120;
 
-/** Labels every two hours; a day begins and ends at "12 AM". */
+/** What stands below some labels of the time scale; below its last one there is no room. */
+const halves = { 0: 'COM_BDP_SID_AM_TEXT', 6: 'COM_BDP_SID_PM_TEXT' } as const;
+
+/** Labels every two hours. */
 function scale(): TemplateResult[] {
   return Array.from({ length: 13 }, (_, index) => {
     const hour = String((index * 2) % 12 || 12).padStart(2, '0');
-    const half = text('Schedule', index === 6 ? 'COM_BDP_SID_PM_TEXT' : 'COM_BDP_SID_AM_TEXT');
+    const half = halves[index as keyof typeof halves];
     return html`
-      <span style="--start: ${index * twoHours}">${hour}${index % 6 === 0 ? html`<small>${half}</small>` : nothing}</span>`;
+      <span style="--start: ${index * twoHours}">${hour}${half ? html`<small>${text('Schedule', half)}</small>` : nothing}</span>`;
   });
 }
 

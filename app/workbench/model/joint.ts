@@ -31,9 +31,9 @@ export function resizeAll(
   canvas: Size,
 ): void {
   const held = target.start;
-  const isPossible = ({ w, h }: Size) => Math.min(w, h) >= MIN_HW_MAIN_FRM_ELM;
   const dragged = sizeAt(held, handle, { x: to.x + grip.x, y: to.y + grip.y });
-  const { w, h } = asFarAsPossible(held, dragged, (size) => (isPossible(size) ? size : undefined)) ?? held;
+  const largeEnough = (size: Size) => (Math.min(size.w, size.h) < MIN_HW_MAIN_FRM_ELM ? undefined : size);
+  const { w, h } = asFarAsPossible(held, dragged, largeEnough) ?? held;
   for (const one of targets) {
     const wanted = { w: (one.start.w * w) / held.w, h: (one.start.h * h) / held.h };
     put(one, asFarAsPossible(one.start, wanted, (size) => resized(one, handle, size, canvas)) ?? {});
