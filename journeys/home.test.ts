@@ -99,9 +99,15 @@ test('a second device opens the shop as it is, without a question', async () => 
     await device.close();
     removeFolder(folder);
   });
-  const home = await device.newPage();
-  await home.goto(app.address);
-  await home.waitForURL('**/QuickStart.html');
+  // One tab finds what the other has just set up.
+  const tabs = [await device.newPage(), await device.newPage()];
+  const open = async (tab: Page) => {
+    await tab.goto(app.address);
+    await tab.waitForURL('**/QuickStart.html');
+  };
+  await Promise.all(tabs.map(open));
+  const [home] = tabs as [Page];
+  await home.bringToFront();
   await home.getByRole('button', { name: 'Edit Template', exact: true }).click();
   await home.getByRole('button', { name: 'Lunch' }).first().waitFor();
 });

@@ -98,12 +98,15 @@ async function joinShop(): Promise<boolean> {
   return setActivePlayerType(latest.playerType);
 }
 
-// The start address leads here. With all set up there is nothing to ask.
-if (location.hash === '#launch' && hasStore() && hasModelType()) returnToHome();
+/** The start address leads here. With all set up there is nothing to ask. */
+const isAllSetUp = () => location.hash === '#launch' && hasStore() && hasModelType();
+
+if (isAllSetUp()) returnToHome();
 else
   startScreen(async () => {
     await loadStoreInfo();
-    if (await joinShop()) {
+    // Another tab may have joined meanwhile.
+    if ((await joinShop()) || isAllSetUp()) {
       returnToHome();
       return;
     }
