@@ -39,6 +39,7 @@ export async function createHost(settings: Settings, app: AppFolders): Promise<F
     databases: openDatabases(data),
     pins: openPins(data),
     wifi: newWifi(),
+    answers: new Map(),
   };
 
   const host = Fastify({
@@ -55,6 +56,7 @@ export async function createHost(settings: Settings, app: AppFolders): Promise<F
     throw failure(404, 'There is nothing at this address.');
   });
   guard(host, access);
+
   await host.register(fastifyStatic, { serve: false, index: false });
 
   serveApp(host, app);
