@@ -1,4 +1,5 @@
 import { basename, dirname } from 'node:path';
+import fastifyStatic from '@fastify/static';
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { DataFolder } from './dataFolder';
 import { failure } from './failures';
@@ -49,6 +50,7 @@ export async function serveFiles(
   data: DataFolder,
   limit = largestFile,
 ): Promise<void> {
+  await host.register(fastifyStatic, { serve: false, index: false });
   leaveBodies(host);
   for (const top of ['storage', 'media', 'half-done']) {
     const pathOf = ({ params }: FastifyRequest) => `/${top}/${(params as { '*': string })['*']}`;
