@@ -217,16 +217,6 @@ test('a schedule that was left under an interim name comes back; what else lies 
   expect((await readdir(schedules)).sort()).toEqual(['Lost', 'Week']);
 });
 
-test('what an unsaved clip has left goes with the next start, unless somebody still works there', async () => {
-  const host = await startHost();
-  const left = '/storage/.Quillnest/ADClip/CropImage/SlotCropedImg_0.png';
-  await put(host, left, 'crop');
-  const second = await startHost({ dataFolder: host.dataFolder });
-  expect(await call(second, 'exists', left)).toBe(true);
-  for (const { host: running } of [host, second]) await running.close();
-  expect(await call(await startHost({ dataFolder: host.dataFolder }), 'exists', left)).toBe(false);
-});
-
 test('folders are copied, moved and removed whole, and nothing is overwritten', async () => {
   const host = await startHost();
   await put(host, '/storage/one/a.LFD', 'one');
