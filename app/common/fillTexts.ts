@@ -1,7 +1,7 @@
-import { textsOfEveryScreen } from '../../base/model/fixedTexts';
 import type { TextKey, TextSection } from '../../base/model/textKeys';
 import { fillPlaceholder, text, textsOf } from '../../base/model/texts';
 import { logError } from './logger';
+import { textsOfEveryScreen } from './model/fixedTexts';
 import { textContent } from './textMarkup';
 
 const screenSections: Record<string, TextSection | undefined> = {

@@ -1,5 +1,5 @@
 import { SAVE_TEMPLATE } from '../../base/model/constants';
-import { shapeInfoMapping } from '../../base/model/shapes';
+import { shapeInfoMapping } from '../template/model/shapes';
 import type { LfdContext } from './context';
 import { elementKinds } from './elementKinds';
 import type { Fields } from './properties';

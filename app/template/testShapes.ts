@@ -1,4 +1,3 @@
-import { type ShapeType, shapeInfo } from '../../base/model/shapes';
 import { dragInTurn } from '../../journeys/steps';
 import type { Turns } from '../../journeys/turns';
 import { shapePicture } from './drawing/shapes/shapePicture';
@@ -6,6 +5,7 @@ import { newElementFromTile } from './model/additions/newElements';
 import type { Design } from './model/design';
 import { idOfElement } from './model/lookup';
 import type { ElementInfo } from './model/records';
+import { type ShapeType, shapeInfo } from './model/shapes';
 import { chosenMedium } from './model/testDesigns';
 import { addFloatingElement } from './model/verbs/elements';
 import { placeItem } from './model/verbs/placeItem';

@@ -1,8 +1,8 @@
 import { html, nothing, render } from 'lit-html';
-import { calPopUpDim, type DialogSize } from '../../../base/model/dialogSize';
 import { text } from '../../../base/model/texts';
 import { coverGallery, isGalleryOpen } from '../gallery';
 import { getLocaleSessionValue } from '../language';
+import { calPopUpDim, type DialogSize } from '../model/dialogSize';
 import type { WidgetContent } from './content';
 import { coverScreen } from './cover';
 import { getRightFontSize } from './fontFitting';

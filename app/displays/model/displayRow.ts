@@ -5,9 +5,9 @@ import {
   STATE_UNSUPPORTED,
   STATE_UPDATE_REQ,
 } from '../../../base/model/displayStates';
-import { formatBytes, getStorageType } from '../../../base/model/sizes';
 import { fillPlaceholder, text } from '../../../base/model/texts';
 import type { Device } from './device';
+import { formatBytes, getStorageType } from './sizes';
 
 /** What stands at the end of a row: a box to tick, free, ticked or out of use; what cancels; or the tick of what arrived. */
 export type Mark = 'nor_checkbox' | 'sel_checkbox' | 'dim_checkbox' | 'cancel_checkbox' | 'com_icon';

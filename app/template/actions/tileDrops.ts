@@ -1,7 +1,6 @@
 import { widgetInfo } from '../../../base/model/constants';
 import type { Point } from '../../../base/model/geometry';
 import { retrieveFileName } from '../../../base/model/paths';
-import type { ShapeType } from '../../../base/model/shapes';
 import { isFontLoadedInMemory } from '../../common/fonts';
 import { getWeatherLangSessionValue } from '../../common/language';
 import { sizeOfPicture } from '../../common/pictureSize';
@@ -23,6 +22,7 @@ import type { FloatingType } from '../model/constants';
 import { idOfElement } from '../model/lookup';
 import { frameAt } from '../model/places/atPoint';
 import type { ElementInfo } from '../model/records';
+import type { ShapeType } from '../model/shapes';
 import { putOnCanvas } from '../model/verbs/elements';
 import { select } from '../selection/select';
 import { dropItem } from './dropItem';

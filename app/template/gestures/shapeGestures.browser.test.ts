@@ -1,6 +1,5 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { page } from 'vitest/browser';
-import { shapeInfo } from '../../../base/model/shapes';
 import { middleOf, touch } from '../../../base/touch/testFingers';
 import { noZoom } from '../../workbench/model/canvasRoom';
 import { closeOpened, toggle } from '../../workbench/openPanels';
@@ -14,6 +13,7 @@ import type { FloatingType } from '../model/constants';
 import { idOfElement } from '../model/lookup';
 import type { ElementInfo } from '../model/records';
 import { nothingSelected } from '../model/selection';
+import { shapeInfo } from '../model/shapes';
 import { chosenMedium } from '../model/testDesigns';
 import { addFloatingElement } from '../model/verbs/elements';
 import { placeItem } from '../model/verbs/placeItem';

@@ -1,7 +1,6 @@
 import { PORTRAIT, widgetInfo } from '../../../base/model/constants';
 import { isElmInsideMainFrame, type Point, updateXYtoLmt } from '../../../base/model/geometry';
-import { shapeInfo } from '../../../base/model/shapes';
-import { getNextCopyLocation, stickerCopyInfo } from '../../../base/model/stickerCopies';
+import { getNextCopyLocation, stickerCopyInfo } from '../../workbench/model/stickerCopies';
 import { newElementFromTile } from '../model/additions/newElements';
 import { newHandwriting } from '../model/additions/newHandwriting';
 import { newStickerFromTile } from '../model/additions/newStickers';
@@ -15,6 +14,7 @@ import { floatingElements, framesInOrder, getAllTypeFrmCount } from '../model/ru
 import { resultOfDrop } from '../model/rules/galleryDrop';
 import { isFloatingElmAddAllowed, refusalToStand } from '../model/rules/overlapRules';
 import type { Selection } from '../model/selection';
+import { shapeInfo } from '../model/shapes';
 import { chosenMedium } from '../model/testDesigns';
 import { deleteSelected } from '../model/verbs/deleteSelected';
 import { copySticker, putOnCanvas } from '../model/verbs/elements';

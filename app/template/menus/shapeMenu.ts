@@ -1,11 +1,11 @@
 import { html, type TemplateResult } from 'lit-html';
-import { type ShapeType, shapeInfo } from '../../../base/model/shapes';
 import { text } from '../../../base/model/texts';
 import { dragHint } from '../../workbench/menus';
 import type { Editor } from '../canvas/editor';
 import { paintShape } from '../drawing/shapes/paintShape';
 import { newElementFromTile } from '../model/additions/newElements';
 import type { ReadonlyDesign } from '../model/design';
+import { type ShapeType, shapeInfo } from '../model/shapes';
 
 /** All shapes but hexagons and octagons, which only come from files. */
 const offered: ShapeType[] = [

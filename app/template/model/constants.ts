@@ -1,6 +1,4 @@
 import type { WidgetType, widgetInfo } from '../../../base/model/constants';
-import type { ShapeType } from '../../../base/model/shapes';
-
 import {
   DECO_IMAGE,
   FRAME_ID_PREFIX,
@@ -11,6 +9,7 @@ import {
   TEXT,
   VIDEO,
 } from '../../workbench/model/constants';
+import type { ShapeType } from './shapes';
 
 export { DECO_IMAGE, FRAME_ID_PREFIX, HANDWRITING, IMAGE, MAIN_FRAME_ID, STICKER, TEXT, VIDEO };
 

@@ -1,6 +1,5 @@
 import { widgetInfo } from '../../../base/model/constants';
 import { getParseIntInDec } from '../../../base/model/numbers';
-import { shapeInfo } from '../../../base/model/shapes';
 import { EMPTY, type FrameType, GROUP, HANDWRITING, IMAGE, INPUT_SOURCE, STICKER, TEXT } from './constants';
 import {
   type ElementInfo,
@@ -16,6 +15,7 @@ import {
   weatherInfo,
 } from './records';
 import { type ShapeDetails, shapeInfoTempObj } from './shapeRecord';
+import { shapeInfo } from './shapes';
 
 export function isShape(type: number | string): boolean {
   const code = getParseIntInDec(type);

@@ -2,7 +2,6 @@ import { expect, test } from 'vitest';
 import { LANDSCAPE, PORTRAIT, widgetInfo } from '../../../base/model/constants';
 import { retrieveFileName } from '../../../base/model/paths';
 import type { ModelType } from '../../../base/model/playerTypes';
-import { type ShapeType, shapeInfo, shapeInfoMapping } from '../../../base/model/shapes';
 import { zoomTo } from '../../workbench/model/cropping';
 import { fillFramesFromID } from '../library/buildDesign';
 import { layoutsFor, makeLibraryLoader } from '../library/templateLibrary';
@@ -36,6 +35,7 @@ import {
   textInfo,
 } from '../model/records';
 import { framesInOrder } from '../model/rules/counts';
+import { type ShapeType, shapeInfo, shapeInfoMapping } from '../model/shapes';
 import { chosenMedium } from '../model/testDesigns';
 import { addFloatingElement } from '../model/verbs/elements';
 import { groupThings } from '../model/verbs/groups';

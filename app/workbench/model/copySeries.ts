@@ -1,9 +1,5 @@
 import type { Point, Size, TurnedRect } from '../../../base/model/geometry';
-import {
-  getNextCopyLocation,
-  type StickerCopyInfo,
-  stickerCopyInfo,
-} from '../../../base/model/stickerCopies';
+import { getNextCopyLocation, type StickerCopyInfo, stickerCopyInfo } from './stickerCopies';
 
 /** A series of copies of a sticker, as long as that stays where it is. */
 export interface CopySeries extends Point {

@@ -1,9 +1,9 @@
 import type { Size } from '../../../../base/model/geometry';
-import { type ShapeType, shapeInfo } from '../../../../base/model/shapes';
 import { getImgElmCropCoord } from '../../../workbench/model/pictureFit';
 import { canShapeHaveBgImage, shapeOf } from '../../model/elementKinds';
 import type { ReadonlyElement, Unchanged } from '../../model/records';
 import type { ShapeDetails } from '../../model/shapeRecord';
+import { type ShapeType, shapeInfo } from '../../model/shapes';
 import { outlineOf, shapeMargin } from './model/outlines';
 
 type Pen = CanvasRenderingContext2D | OffscreenCanvasRenderingContext2D;

@@ -1,6 +1,5 @@
 import { widgetInfo } from '../../../../base/model/constants';
 import type { Point, Size } from '../../../../base/model/geometry';
-import { type ShapeType, shapeInfo, shapeInfoMapping } from '../../../../base/model/shapes';
 import { placeFromTile } from '../../../workbench/model/fromTiles';
 import type { FloatingType } from '../constants';
 import type { ReadonlyDesign } from '../design';
@@ -15,6 +14,7 @@ import {
   weatherInfo,
 } from '../records';
 import { shapeInfoTempObj } from '../shapeRecord';
+import { type ShapeType, shapeInfo, shapeInfoMapping } from '../shapes';
 import { firstCity } from '../weatherCities';
 
 const widgetFont = 'CorvaneZKMMedium_Latin';

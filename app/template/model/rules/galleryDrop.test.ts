@@ -1,6 +1,5 @@
 import { describe, expect, test } from 'vitest';
 import { widgetInfo } from '../../../../base/model/constants';
-import { shapeInfo } from '../../../../base/model/shapes';
 import type { ChosenMedium } from '../chosenMedium';
 import {
   BLANK_LAYOUT,
@@ -16,6 +15,7 @@ import {
 } from '../constants';
 import type { Design } from '../design';
 import { tableInfo } from '../records';
+import { shapeInfo } from '../shapes';
 import { chosenMedium, testDesign, withElement, withFrame } from '../testDesigns';
 import { placeItem } from '../verbs/placeItem';
 import { type DropResult, resultOfDrop } from './galleryDrop';

@@ -1,10 +1,10 @@
 import { describe, expect, test, vi } from 'vitest';
 import { widgetInfo } from '../../../../base/model/constants';
-import { shapeInfo } from '../../../../base/model/shapes';
 import type { ArrangeCommand } from '../../../workbench/model/layerOrder';
 import { BLANK_LAYOUT, type ElementType, IMAGE, STICKER, TEXT, VIDEO } from '../constants';
 import type { Design } from '../design';
 import { elementOf, idOfElement } from '../lookup';
+import { shapeInfo } from '../shapes';
 import { testDesign, withElement, withFrame } from '../testDesigns';
 import { copySticker } from './elements';
 import { arrange, groupThings, keepGroups } from './groups';

@@ -1,12 +1,12 @@
 import { describe, expect, test } from 'vitest';
 import { widgetInfo } from '../../../../base/model/constants';
 import type { ModelType } from '../../../../base/model/playerTypes';
-import { shapeInfo } from '../../../../base/model/shapes';
 import type { ArrangeCommand } from '../../../workbench/model/layerOrder';
 import { BLANK_LAYOUT, type FrameContent, IMAGE, INPUT_SOURCE, STICKER, TEXT, VIDEO } from '../constants';
 import type { Design } from '../design';
 import type { ElementInfo, FrameInfo } from '../records';
 import { getArrangeInfoForElementByType } from '../rules/elementOrder';
+import { shapeInfo } from '../shapes';
 import { testDesign, withElement, withFrame } from '../testDesigns';
 import { deleteElement } from './elements';
 import { arrangeElement, arrangeFrame, reorderZIndexBlkFrames } from './layers';

@@ -1,4 +1,3 @@
-import { getShapeTypeOfSameCategory, type ShapeType, shapeInfo } from '../../../../base/model/shapes';
 import { Shapes_Array } from '../../../lfd/records/shapeRecord';
 import { fillSpecificParaToShapeContObj, fillSpecificParaToShapeTemObj } from '../../../lfd/shapeParameters';
 import { changeToRgb } from '../../../lfd/values';
@@ -7,6 +6,7 @@ import { arrowWithHandleAt, handlesOf } from '../../drawing/shapes/model/handles
 import { shapeOf } from '../../model/elementKinds';
 import { type ElementInfo, elementInfo } from '../../model/records';
 import { photoOfSize, type ShapeDetails, shapeInfoTempObj } from '../../model/shapeRecord';
+import { getShapeTypeOfSameCategory, type ShapeType, shapeInfo } from '../../model/shapes';
 import { convertAngleMoreThan360 } from '../../model/values';
 import { fitPhoto } from './photos';
 import { nameOfCopy, type Opening, ownCopy, placeFrom, placeRecord, type Saving } from './saving';

@@ -5,11 +5,11 @@ import {
   type Point,
   type Size,
 } from '../../../../../base/model/geometry';
-import { type ShapeType, shapeInfo } from '../../../../../base/model/shapes';
 import { coverFrame } from '../../../../workbench/model/pictureFit';
 import { shapeOf } from '../../../model/elementKinds';
 import type { ElementInfo, ReadonlyElement } from '../../../model/records';
 import type { ShapeDetails } from '../../../model/shapeRecord';
+import { type ShapeType, shapeInfo } from '../../../model/shapes';
 import { fittedCallout, partsOfCallout } from './callout';
 import { angleTo, ovalIn, pointOn } from './paths';
 

@@ -1,7 +1,7 @@
 import type { Size } from '../../../../../base/model/geometry';
-import { type ShapeType, shapeInfo } from '../../../../../base/model/shapes';
 import type { Unchanged } from '../../../model/records';
 import type { ShapeDetails } from '../../../model/shapeRecord';
+import { type ShapeType, shapeInfo } from '../../../model/shapes';
 import { calloutOutline } from './callout';
 import { arc, type Oval, ovalIn, pointOn, polygon } from './paths';
 

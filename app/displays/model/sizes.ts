@@ -1,5 +1,5 @@
-import { INTERNAL, SDCARD, USB } from '../../phone/contract/codes';
-import { text } from './texts';
+import { text } from '../../../base/model/texts';
+import { INTERNAL, SDCARD, USB } from '../../../phone/contract/codes';
 
 export function formatBytes(bytes: number): string {
   if (bytes < 1024) return `${bytes} Bytes`;

@@ -1,4 +1,4 @@
-import type { Size } from './geometry';
+import type { Size } from '../../../base/model/geometry';
 
 /** Sizes of the PIN page below its header, in whole pixels. */
 export interface PinPageSize {

@@ -1,4 +1,4 @@
-import type { Size } from './geometry';
+import type { Size } from '../../../base/model/geometry';
 
 /** Sizes of a modal dialog in whole pixels. */
 export interface DialogSize {

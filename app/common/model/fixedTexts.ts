@@ -1,4 +1,4 @@
-import type { TextKey, TextSection } from './textKeys';
+import type { TextKey, TextSection } from '../../../base/model/textKeys';
 
 type FixedTexts = { [Section in TextSection]?: TextKey<Section>[] };
 

@@ -4,7 +4,7 @@ import {
   type Point,
   type Size,
   type TurnedRect,
-} from './geometry';
+} from '../../../base/model/geometry';
 
 /** Where the last copy of a sticker went. */
 export const TStickerCopyDir = { NONE: 333, DOWN: 444, RIGHT: 555, UP: 666, LEFT: 777 } as const;
