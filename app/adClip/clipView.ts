@@ -1,10 +1,10 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import helpIcon from 'lucide-static/icons/circle-question-mark.svg?raw';
 import homeIcon from 'lucide-static/icons/house.svg?raw';
-import type { HelpStep } from '../../base/model/helpCallouts';
 import { text } from '../../base/model/texts';
 import { isGalleryOpen } from '../common/gallery';
-import { HelpPopUp } from '../common/widgets/help';
+import { HelpPopUp } from '../common/help/help';
+import type { HelpStep } from '../common/help/model/callouts';
 import { stepBar, stepMarks } from '../common/widgets/stepBar';
 import { iconButton, titleBar } from '../common/widgets/titleBar';
 import { itemsOf } from '../workbench/dropBox';

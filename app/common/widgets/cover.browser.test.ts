@@ -1,9 +1,9 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { opened, pressBackKey } from '../../../phone/page/backKey';
+import { coachmarkPopUpObj, HelpPopUp } from '../help/help';
 import { loadLocale } from '../language';
 import { loaderObj } from './busyOverlay';
 import { genericPopUpObj, genericYesNoPopUp } from './dialog';
-import { coachmarkPopUpObj, HelpPopUp } from './help';
 import { showGenericKeyboard } from './pinPad';
 import { isTimePickerOpen, openTimePicker } from './timePicker';
 import '../../css/base.css';

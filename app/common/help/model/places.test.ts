@@ -7,7 +7,7 @@ import {
   largestGap,
   numberPlaces,
   placeCallouts,
-} from './helpPlaces';
+} from './places';
 
 const box = (left: number, top: number, width: number, height: number): Box => [
   [left, left + width],

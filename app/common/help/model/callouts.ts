@@ -1,5 +1,5 @@
-import type { TextKey } from './textKeys';
-import { text } from './texts';
+import type { TextKey } from '../../../../base/model/textKeys';
+import { text } from '../../../../base/model/texts';
 
 /** A text in the screen's language, read when the help is drawn. */
 type HelpText = (isIOS: boolean) => string;

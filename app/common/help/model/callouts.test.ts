@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test } from 'vitest';
-import { table } from '../../app/resource/lang/en';
-import { coachMarkData, type HelpStep } from './helpCallouts';
-import { useLanguageTable } from './texts';
+import { useLanguageTable } from '../../../../base/model/texts';
+import { table } from '../../../resource/lang/en';
+import { coachMarkData, type HelpStep } from './callouts';
 
 const steps = Object.keys(coachMarkData) as HelpStep[];
 

@@ -1,24 +1,17 @@
 import { html, nothing, render, svg, type TemplateResult } from 'lit-html';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import closeIcon from 'lucide-static/icons/x.svg?raw';
-import { coachMarkData, type HelpCallout, type HelpStep } from '../../../base/model/helpCallouts';
-import {
-  type Box,
-  type Extent,
-  largestGap,
-  numberPlaces,
-  type Place,
-  placeCallouts,
-} from '../../../base/model/helpPlaces';
 import { text } from '../../../base/model/texts';
 import { onTap } from '../../../base/touch/fingers';
 import { isIOS } from '../device';
 import { setGalleryAside } from '../gallery';
 import { logError } from '../logger';
 import { mUiHandler } from '../plugins/uiHandler';
-import { coverScreen } from './cover';
-import { boxOf, findLights, type Light } from './helpLights';
-import { allAtRest } from './motion';
+import { coverScreen } from '../widgets/cover';
+import { allAtRest } from '../widgets/motion';
+import { boxOf, findLights, type Light } from './lights';
+import { coachMarkData, type HelpCallout, type HelpStep } from './model/callouts';
+import { type Box, type Extent, largestGap, numberPlaces, type Place, placeCallouts } from './model/places';
 import './help.css';
 
 const rootId = '_coachmarkpopUpId';

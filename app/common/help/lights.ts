@@ -1,5 +1,5 @@
-import type { HelpCallout } from '../../../base/model/helpCallouts';
-import { areaOf, areNear, type Box, type Control, type Reach } from '../../../base/model/helpPlaces';
+import type { HelpCallout } from './model/callouts';
+import { areaOf, areNear, type Box, type Control, type Reach } from './model/places';
 
 /** A control that shines through the dimmed screen. */
 export interface Light extends Control {

@@ -7,7 +7,7 @@ import { loadLocale } from '../language';
 import { mUiHandler } from '../plugins/uiHandler';
 import { closeCoachmarkGenericPopUp, coachmarkPopUpObj, HelpPopUp } from './help';
 import '../../css/base.css';
-import './titleBar.css';
+import '../widgets/titleBar.css';
 
 /** What the phone's gallery was asked for. */
 const asked: unknown[] = [];
