@@ -29,7 +29,7 @@ const regularAndBold = withItalics('400Regular', '700Bold');
 
 /**
  * The fonts that texts are written in: a font's family is named after its file. Where each lies in its package. After a
- * change, `node scripts/drawFontNames.mjs` draws the names that lists show.
+ * change, `node makers/drawFontNames.mjs` draws the names that lists show.
  * @type {Record<string, string>}
  */
 export const fonts = {

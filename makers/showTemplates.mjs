@@ -3,12 +3,12 @@ import { writeFile } from 'node:fs/promises';
 import { join, resolve } from 'node:path';
 import { parseArgs } from 'node:util';
 import sharp from 'sharp';
-import { root } from './prepare.mjs';
+import { root } from '../scripts/prepare.mjs';
 import { openStudio } from './templates/studio.mjs';
 
 /*
  * Draws all layouts of the library with photos and words in them, to look at:
- * `node scripts/showTemplates.mjs FOLDER_WITH_PHOTOS FOLDER_FOR_THE_PICTURES`
+ * `node makers/showTemplates.mjs FOLDER_WITH_PHOTOS FOLDER_FOR_THE_PICTURES`
  */
 
 const [photoFolder, folder] = parseArgs({ allowPositionals: true }).positionals;

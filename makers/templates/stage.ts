@@ -9,7 +9,7 @@ import { framesInOrder } from '../../app/template/model/rules/counts';
 import { LANDSCAPE, PORTRAIT } from '../../base/model/constants';
 import type { TurnedRect } from '../../base/model/geometry';
 import type { ModelType } from '../../base/model/playerTypes';
-import { fonts } from '../fonts.mjs';
+import { fonts } from '../../scripts/fonts.mjs';
 
 /*
  * Runs in a browser: draws layouts of the library as the app builds them, at the size of the display. Frames that have
