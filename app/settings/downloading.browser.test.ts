@@ -10,10 +10,10 @@ import { openSection } from './sections';
 import { newScreen } from './settingsScreen';
 import { settingsView } from './settingsView';
 
-type Download = Parameters<typeof mNetworkManager.downloadRSiteElements>;
-/** the download under way, as the phone reports it */
-let report: Download[0];
-let fail: Download[1];
+/** What the phone does with the download under way. */
+let report: Parameters<typeof mNetworkManager.downloadRSiteElements>[0];
+let arrive: () => void;
+let fail: (reason: string) => void;
 
 const classic = 2;
 const main = document.createElement('main');
@@ -28,8 +28,12 @@ beforeAll(async () => {
   await loadLocale('en');
   document.body.append(main);
   await getDesignElementsInfo();
-  vi.spyOn(mNetworkManager, 'downloadRSiteElements').mockImplementation((...values) => {
-    [report, fail] = values;
+  vi.spyOn(mNetworkManager, 'downloadRSiteElements').mockImplementation((heard) => {
+    report = heard;
+    return new Promise((resolve, reject) => {
+      arrive = resolve;
+      fail = (reason) => reject(new Error(reason));
+    });
   });
   vi.spyOn(mNetworkManager, 'cancelExcutingTask').mockImplementation(async () => fail('canceled'));
   openSection(screen, 'DesignElements');
@@ -58,7 +62,7 @@ test('a pack is there once it is unpacked', async () => {
   expect(question()).toBeTruthy();
   report({ hasArrived: true });
   expect(isHere()).toBe('0');
-  report({ answer: null });
+  arrive();
   await expect.poll(isHere).toBe('1');
   await expect.poll(() => card()?.querySelector(`[aria-label="Delete: ${name}"]`)).toBeTruthy();
   // Leaving stops nothing any more.

@@ -33,6 +33,9 @@ export type TaskReport<Task extends HostTask = HostTask> =
   | { answer: ReturnType<HostTasks[Task]> }
   | TaskFailure;
 
+/** What is told of a task until it ends. */
+export type TaskProgress = Exclude<TaskReport, { answer: unknown } | TaskFailure>;
+
 export interface TaskFailure {
   /** one of the codes that displays and the phone report, such as `WRONG_PIN_CODE` */
   failure: string;

@@ -1,7 +1,5 @@
-import type { HostTask, HostTasks, TaskReport } from '../contract/tasks';
+import type { HostTask, HostTasks, TaskProgress, TaskReport } from '../contract/tasks';
 import { post } from './host';
-
-type Progress<Task extends HostTask> = Exclude<TaskReport<Task>, { answer: unknown } | { failure: string }>;
 
 /** The lines of a stream, each as soon as it is whole. */
 async function* linesOf(stream: ReadableStream<Uint8Array>): AsyncGenerator<string> {
@@ -26,14 +24,14 @@ export async function runTask<Task extends HostTask>(
   task: Task,
   values: Parameters<HostTasks[Task]>,
   signal: AbortSignal,
-  heard: (report: Progress<Task>) => void = () => {},
+  heard: (report: TaskProgress) => void = () => {},
 ): Promise<ReturnType<HostTasks[Task]>> {
   const { body } = await post(`/phone/task/${task}`, values, signal);
   for await (const line of linesOf(body as ReadableStream)) {
     const report: TaskReport<Task> = JSON.parse(line);
     if ('answer' in report) return report.answer;
     if ('failure' in report) throw new Error(report.failure);
-    heard(report as Progress<Task>);
+    heard(report);
   }
   throw new Error('The phone broke off.');
 }

@@ -10,12 +10,9 @@ import {
 import { useLanguageTable } from '../../../base/model/texts';
 import {
   CONNECTION_TYPE_ON_OFF_TIMER_UPDATE,
-  CONNECTION_TYPE_RSITE_DOWNLOAD,
   CONNECTION_TYPE_SCHEDULE_UPLOAD,
   DEVICE_BLOCKED,
   HANDSHAKE_FAIL,
-  NO_SPACE_AVAILABLE_ON_MOBILE,
-  WI_FI_TURNED_OFF,
   WRONG_PIN_CODE,
 } from '../../../phone/contract/codes';
 import type { DisplayRecord } from '../../../phone/contract/displays';
@@ -34,8 +31,6 @@ const phone = vi.hoisted(() => ({
   facts: async (_address: string): Promise<unknown> => ({}),
   checkPin: async (_info: { pin: string }): Promise<unknown> => ({}),
   send: async (_address: string): Promise<void> => {},
-  packFolder: null as unknown[] | null,
-  download: (_report: (event: unknown) => void, _fail: (reason: string) => void) => {},
   cancel: () => {},
   log: [] as string[],
 }));
@@ -60,7 +55,6 @@ vi.mock('../toast', () => ({
   showToast: (message: string) => phone.log.push(message),
 }));
 vi.mock('../plugins/utilityManager', () => ({ mUtilityManager: { registerStateChangeReceiver: () => {} } }));
-vi.mock('../plugins/files', () => ({ files: { listFolder: async () => phone.packFolder } }));
 vi.mock('../plugins/networkManager', () => ({
   mNetworkManager: {
     startAutoDiscService: () => phone.found(),
@@ -82,8 +76,6 @@ vi.mock('../plugins/networkManager', () => ({
     },
     updateOnOffTimerInfo: ({ target }: { target: { address: string } }) => phone.send(target.address),
     cancelExcutingTask: async () => phone.cancel(),
-    downloadRSiteElements: (report: (event: unknown) => void, fail: (reason: string) => void) =>
-      phone.download(report, fail),
   },
 }));
 
@@ -336,55 +328,5 @@ describe('a display that is added by its address', () => {
     phone.checkPin = async () => Promise.reject(new Error(code));
     await mProtocolManager.verifyPINInfo('10.0.0.7', 3, '1111', 'row', 'false');
     expect(phone.log).toEqual(expected);
-  });
-});
-
-describe('a download', () => {
-  const start = () =>
-    mProtocolManager.downloadRSiteDesignElements('Fonts', '/resources/f.zip', 'fonts', 'row');
-  const cancel = () => mProtocolManager.performCancelOperation(0, 'row', CONNECTION_TYPE_RSITE_DOWNLOAD);
-
-  test('ends once: unpacked, failed or cancelled', async () => {
-    phone.download = (report) => {
-      for (const event of [{ progress: 40 }, { hasArrived: true }, { answer: null }]) report(event);
-    };
-    start();
-    for (const reason of ['8022', NO_SPACE_AVAILABLE_ON_MOBILE, WI_FI_TURNED_OFF]) {
-      phone.download = (_report, fail) => fail(reason);
-      start();
-    }
-    phone.download = (_report, fail) => {
-      phone.cancel = () => fail('canceled');
-    };
-    start();
-    await cancel();
-    await cancel();
-    expect(phone.log).toEqual([
-      'updateExportProgressBar row 40',
-      'downloadSuccess row',
-      'downloadUnzipped row',
-      'Unable to download the Fonts file.',
-      'downloadFailed row',
-      'There is not enough space to download the files.',
-      'downloadFailed row',
-      'Wi-Fi is turned off.',
-      'downloadFailed row',
-      'downloadCancel row',
-      'downloadCancel row',
-    ]);
-  });
-
-  test('a pack that is there already counts as unpacked, an empty folder does not', async () => {
-    phone.packFolder = [{}];
-    await mProtocolManager.isFileOrFolderExist('.Quillnest/WeatherImage', 'row');
-    for (const content of [null, []]) {
-      phone.packFolder = content;
-      await mProtocolManager.isFileOrFolderExist('.Quillnest/WeatherImage', 'row');
-    }
-    expect(phone.log).toEqual([
-      'downloadUnzipped row',
-      'weatherImgDownloadPopup row',
-      'weatherImgDownloadPopup row',
-    ]);
   });
 });

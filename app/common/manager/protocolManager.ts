@@ -7,25 +7,17 @@ import {
 } from '../../../base/model/displayStates';
 import { getPlayerTypeWithModelCode, QKN_MODEL, STRETCH_MODEL } from '../../../base/model/playerTypes';
 import { fillPlaceholder, text } from '../../../base/model/texts';
-import {
-  CONNECTION_TYPE_RSITE_DOWNLOAD,
-  DEVICE_BLOCKED,
-  NO_SPACE_AVAILABLE_ON_MOBILE,
-  WI_FI_TURNED_OFF,
-  WIFI_ENABLED,
-  WRONG_PIN_CODE,
-} from '../../../phone/contract/codes';
+import { DEVICE_BLOCKED, WIFI_ENABLED, WRONG_PIN_CODE } from '../../../phone/contract/codes';
 import type { DisplayRecord } from '../../../phone/contract/displays';
 import { checkConnection } from '../connection';
 import { getMacPinValue, setMacPinValue } from '../pins';
 import { getActivePlayerType } from '../playerType';
-import { files } from '../plugins/files';
 import { mNetworkManager } from '../plugins/networkManager';
 import { mUtilityManager } from '../plugins/utilityManager';
-import { showFailure, showToast } from '../toast';
+import { showFailure } from '../toast';
 import { loaderObj } from '../widgets/busyOverlay';
 import { type ManualFlag, tell } from './protocolScreen';
-import { cancelRun, initNetworkConnection, stopConnectionService } from './runs';
+import { initNetworkConnection, stopConnectionService } from './runs';
 
 /** The answers of displays that are being added, as one text; the MAC address stands at position 6. */
 const between = '>>>>';
@@ -121,29 +113,10 @@ export function pinPrompt(name: string): string {
   return `${question} ${text('Send', 'PDX_SID_20_PROCESS_REQUIRED_CONNECTING_TARGET_FIRST')}`;
 }
 
-/** Tells why a pack couldn't be brought to the phone, as far as the user can do something about it. */
-function missingPack(name: string, reason: string): string {
-  if (reason === NO_SPACE_AVAILABLE_ON_MOBILE)
-    return text('Settings', 'PDW_SID_NOT_ENOUGH_SPACE_DOWNLOAD_FILES');
-  if (reason === WI_FI_TURNED_OFF) return text('Settings', 'PDX_SID_WIFI_TURNED_OFF');
-  return fillPlaceholder(text('Settings', 'PDX_SID_MIX_UNABLE_DOWNLOAD_FILE'), 'A', name);
-}
-
 /** Counts searches for displays: one that was stopped or replaced gives no answer. */
 let search = 0;
-/** the download under way, by the reference that the screen gave it */
-let downloading: string | number | undefined;
-
-function endDownload(
-  name: 'downloadUnzipped' | 'downloadFailed' | 'downloadCancel',
-  reference: string | number,
-): void {
-  if (downloading === reference) downloading = undefined;
-  tell(name, reference);
-}
-
 /**
- * The one who speaks with displays and fetches packs. Every call returns at once; what comes of it is told to the
+ * The one who speaks with displays. Every call returns at once; what comes of it is told to the
  * screen by the names of `ProtocolScreen`.
  */
 export const mProtocolManager = {
@@ -218,45 +191,4 @@ export const mProtocolManager = {
 
   stopConnectionService,
   initNetworkConnection,
-
-  /** Cancels the task of a type: a run over displays, or the download with a reference. */
-  async performCancelOperation(_index: number, reference: string | number, taskType: number): Promise<void> {
-    if (taskType !== CONNECTION_TYPE_RSITE_DOWNLOAD) await cancelRun(taskType);
-    else if (downloading !== undefined) await mNetworkManager.cancelExcutingTask(taskType);
-    // Nothing runs any more; a screen that waits must hear it all the same.
-    else tell('downloadCancel', reference);
-  },
-
-  /** Fetches a pack from the resource server and unpacks it into a folder. */
-  downloadRSiteDesignElements(
-    label: string,
-    address: string,
-    folder: string,
-    reference: string | number,
-  ): void {
-    downloading = reference;
-    mNetworkManager.downloadRSiteElements(
-      (event) => {
-        if ('progress' in event) tell('updateExportProgressBar', reference, event.progress);
-        else if ('hasArrived' in event) tell('downloadSuccess', reference);
-        else endDownload('downloadUnzipped', reference);
-      },
-      (reason) => {
-        const isCanceled = reason === 'canceled';
-        if (!isCanceled) showToast(missingPack(label, reason));
-        endDownload(isCanceled ? 'downloadCancel' : 'downloadFailed', reference);
-      },
-      { address, folder },
-    );
-  },
-
-  async deleteRSiteElements(path: string): Promise<void> {
-    await mNetworkManager.deleteRSiteElements(path);
-  },
-
-  /** Tells whether a pack is there, in the way in which a download of it would end; an empty folder is none. */
-  async isFileOrFolderExist(path: string, reference: string | number): Promise<void> {
-    const content = await files.listFolder(path).catch(() => null);
-    tell(content?.length ? 'downloadUnzipped' : 'weatherImgDownloadPopup', reference);
-  },
 };

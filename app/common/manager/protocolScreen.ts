@@ -42,7 +42,7 @@ export interface ProtocolScreen {
   // Sending a schedule. `index` is a position in the queue, `reason` the code with which the phone or the display says
   // why it failed.
   initProgressBar(row: Row): void;
-  /** also for timers and downloads */
+  /** also for timers */
   updateExportProgressBar(row: Row, percent: number): void;
   uploadCompleteSuccess(index: number): void;
   uploadFailed(row: Row, index: number, reason: string): void;
@@ -65,14 +65,6 @@ export interface ProtocolScreen {
   firmwareUpdateSuccess(index: number, row: Row): void;
   firmwareUpdateFail(index: number, row: Row, reason: string): void;
   cancelFirmwareUpgrade(row: Row): void;
-
-  // Downloading a pack; the last three, and a folder that is there already, end it.
-  downloadSuccess(reference: Row): void;
-  downloadUnzipped(reference: Row): void;
-  downloadFailed(reference: Row): void;
-  downloadCancel(reference: Row): void;
-  /** A folder of weather pictures is missing. */
-  weatherImgDownloadPopup(reference: Row): void;
 }
 
 type Calls = { [Name in keyof ProtocolScreen]: Parameters<ProtocolScreen[Name]> };

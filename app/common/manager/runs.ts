@@ -205,9 +205,3 @@ export async function updateGUIOnCancel(
   const index = mLFDInfoArrayList.findIndex(({ mDeviceId }) => mDeviceId === row);
   if (mLFDInfoArrayList[index]?.mStatus === PROGRESS) await cancelExcutionTask(index, taskType);
 }
-
-/** Cancels a whole run. */
-export async function cancelRun(taskType: number): Promise<void> {
-  for (const device of mLFDInfoArrayList) device.isCanceled = true;
-  await mNetworkManager.cancelExcutingTask(taskType);
-}

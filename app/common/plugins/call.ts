@@ -1,3 +1,4 @@
+import type { TaskProgress } from '../../../phone/contract/tasks';
 import { exec } from '../../../phone/page/exec';
 import { isIOS } from '../device';
 import { type CallForm, type CallForms, list, nativeCall } from './callForms';
@@ -5,6 +6,12 @@ import { type CallForm, type CallForms, list, nativeCall } from './callForms';
 /** A call that the phone answers once. */
 export interface Question<Values extends unknown[], Answer> {
   (...values: Values): Promise<Answer>;
+  forms: CallForms;
+}
+
+/** A call for some longer work: it tells how that goes, and ends with it. */
+export interface Task<Values extends unknown[]> {
+  (heard: (report: TaskProgress) => void, ...values: Values): Promise<void>;
   forms: CallForms;
 }
 
@@ -43,6 +50,23 @@ export function plainQuestion<Values extends unknown[] = [], Answer = void>(
   action: string,
 ): Question<Values, Answer> {
   return question(list(service, action), list(service, action));
+}
+
+export function task<Values extends unknown[]>(
+  android: CallForm | undefined,
+  ios: CallForm | undefined,
+): Task<Values> {
+  const forms = { android, ios };
+  const run = (heard: (report: TaskProgress) => void, ...values: Values) =>
+    new Promise<void>((resolve, reject) =>
+      send(
+        forms,
+        values,
+        (report: TaskProgress | { answer: unknown }) => ('answer' in report ? resolve() : heard(report)),
+        (reason) => reject(new Error(reason)),
+      ),
+    );
+  return Object.assign(run, { forms });
 }
 
 export function subscription<Values extends unknown[] = [], Event = unknown>(

@@ -23,7 +23,7 @@ import {
 } from '../../../phone/contract/codes';
 import type { DisplayRecord, DisplayTarget, UploadLists } from '../../../phone/contract/displays';
 import type { TaskReport } from '../../../phone/contract/tasks';
-import { question, subscription } from './call';
+import { question, subscription, task } from './call';
 import { bare, list } from './callForms';
 
 const network = (action: string) => bare(NETWORK_MANAGER_PLUGIN, action);
@@ -89,7 +89,7 @@ export const mNetworkManager = {
     network(VERIFY_MANUAL_ENTERED_IP),
     socket('verifyManualyAddedIP'),
   ),
-  downloadRSiteElements: subscription<[message: { address: string; folder: string }], TaskReport<'download'>>(
+  downloadRSiteElements: task<[message: { address: string; folder: string }]>(
     network(RSITE_DOWNLOAD_DESIGN_ELEM),
     list('DownloadPlugin', 'downloadRSiteElements'),
   ),

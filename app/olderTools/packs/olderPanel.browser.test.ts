@@ -9,10 +9,10 @@ import { elementPacks, fontPacks, getDesignElementsInfo, updateDesignElementsFro
 import { createDesignElmList, createFontList, makeOlderPanel } from './olderPanel';
 import { olderView } from './olderView';
 
-type Download = Parameters<typeof mNetworkManager.downloadRSiteElements>;
-/** the download under way, as the phone reports it */
-let report: Download[0];
-let fail: Download[1];
+/** What the phone does with the download under way. */
+let report: Parameters<typeof mNetworkManager.downloadRSiteElements>[0];
+let arrive: () => void;
+let fail: (reason: string) => void;
 /** what the folder of English fonts holds */
 let fonts: string[] = [];
 
@@ -28,8 +28,12 @@ beforeAll(async () => {
   await getDesignElementsInfo();
   // Other tests may have left some.
   for (const { id } of [...elementPacks(), ...fontPacks()]) await updateDesignElementsFromDB(id, '0');
-  vi.spyOn(mNetworkManager, 'downloadRSiteElements').mockImplementation((...values) => {
-    [report, fail] = values;
+  vi.spyOn(mNetworkManager, 'downloadRSiteElements').mockImplementation((heard) => {
+    report = heard;
+    return new Promise((resolve, reject) => {
+      arrive = resolve;
+      fail = (reason) => reject(new Error(reason));
+    });
   });
   vi.spyOn(mNetworkManager, 'cancelExcutingTask').mockImplementation(async () => fail('canceled'));
   vi.spyOn(mNetworkManager, 'deleteRSiteElements').mockImplementation(async (path) => {
@@ -57,7 +61,7 @@ test('the fonts are there once they are unpacked, each in its own letters; a del
   report({ hasArrived: true });
   expect(fontPacks()[0]?.DesignElementsStatus).toBe('0');
   fonts = ['Plain.ttf', 'Odd"; color: red.ttf'];
-  report({ answer: null });
+  arrive();
   await expect.poll(() => names().map((name) => name.textContent)).toEqual(['Odd"; color: red', 'Plain']);
   expect(names().map(({ style }) => [style.fontFamily, style.color])).toEqual([
     ['"Odd\\"; color: red"', ''],
@@ -71,12 +75,12 @@ test('the fonts are there once they are unpacked, each in its own letters; a del
   expect(find('English Fonts')).toBeTruthy();
 });
 
-test('a tap on a disabled design element only hides its mark of a failure', () => {
+test('a tap on a disabled design element only hides its mark of a failure', async () => {
   createDesignElmList(panel);
   const classic = 'Background Images (Classic)';
   find(classic)?.click();
   fail(DOWNLOAD_UNZIP_FAIL);
-  expect(main.querySelectorAll('.err_icon')).toHaveLength(1);
+  await expect.poll(() => main.querySelectorAll('.err_icon').length).toBe(1);
   find('Weather Images')?.click();
   expect(find(classic)?.className).toContain('AddDisable');
   find(classic)?.click();

@@ -2,14 +2,12 @@ import { render, type TemplateResult } from 'lit-html';
 import type { Font } from '../../../base/model/fonts';
 import { fileAddress, retrieveFileName } from '../../../base/model/paths';
 import { listFontsAnew } from '../../common/fonts';
-import { connectScreen, type ProtocolScreen } from '../../common/manager/protocolScreen';
 import { openView } from '../../common/place';
 import { getLocalStorageValue, setLocalStorageValue, setObj } from '../../common/stores';
 import { loaderObj, showAnimationLoader } from '../../common/widgets/busyOverlay';
 import { fontPacks, type Pack } from '../../data/packs';
 import {
   deleteFont,
-  downloadAnswers,
   downloadedFonts,
   leavePacks,
   lookForFonts,
@@ -34,29 +32,19 @@ export function makeOlderPanel(main: HTMLElement, view: (panel: OlderPanel) => T
     busyTexts: { canceling: 'Canceling...', unzipping: 'Unzipping...' },
     failed: new Set(),
     isFontRendered: false,
+    ended(id, sign) {
+      if (sign === 'failed') {
+        // Its mark stays, unlike that of the settings.
+        panel.failed.add(id);
+        panel.downloading.ended = undefined;
+      } else if (fontPacks().some((pack) => pack.id === id)) setLocalStorageValue('isFontDeleted', true);
+    },
     draw() {
       render(view(panel), main);
       if (panel.page === 'fonts') createDownloadedFont(panel);
     },
   };
-  connectScreen(olderAnswers(panel));
   return panel;
-}
-
-function olderAnswers(panel: OlderPanel): Partial<ProtocolScreen> {
-  const answers = downloadAnswers(panel);
-  return {
-    ...answers,
-    downloadUnzipped(id) {
-      if (fontPacks().some((pack) => pack.id === Number(id))) setLocalStorageValue('isFontDeleted', true);
-      answers.downloadUnzipped?.(id);
-    },
-    // The mark of a failure stays, unlike that of the settings.
-    downloadFailed(id) {
-      panel.failed.add(Number(id));
-      answers.downloadCancel?.(id);
-    },
-  };
 }
 
 function show(panel: OlderPanel, page: PageName): void {

@@ -1,0 +1,35 @@
+import { fillPlaceholder, text } from '../../base/model/texts';
+import { NO_SPACE_AVAILABLE_ON_MOBILE, WI_FI_TURNED_OFF } from '../../phone/contract/codes';
+import type { TaskProgress } from '../../phone/contract/tasks';
+import { mNetworkManager } from '../common/plugins/networkManager';
+import { getResourceServer } from '../common/systemRoot';
+import { showToast } from '../common/toast';
+
+/** Says why a pack couldn't be brought to the phone, as far as the user can do something about it. */
+function failureOf(name: string, reason: string): string {
+  if (reason === NO_SPACE_AVAILABLE_ON_MOBILE)
+    return text('Settings', 'PDW_SID_NOT_ENOUGH_SPACE_DOWNLOAD_FILES');
+  if (reason === WI_FI_TURNED_OFF) return text('Settings', 'PDX_SID_WIFI_TURNED_OFF');
+  return fillPlaceholder(text('Settings', 'PDX_SID_MIX_UNABLE_DOWNLOAD_FILE'), 'A', name);
+}
+
+/**
+ * Fetches a pack from the resource server and unpacks it into a folder; only then it is there. One download takes the
+ * place of another. The user has heard of a failure when this ends.
+ */
+export async function downloadPack(
+  name: string,
+  archive: string,
+  folder: string,
+  heard: (report: TaskProgress) => void,
+): Promise<'here' | 'failed' | 'cancelled'> {
+  try {
+    await mNetworkManager.downloadRSiteElements(heard, { address: getResourceServer() + archive, folder });
+    return 'here';
+  } catch (error) {
+    const { message } = error as Error;
+    if (message === 'canceled') return 'cancelled';
+    showToast(failureOf(name, message));
+    return 'failed';
+  }
+}
