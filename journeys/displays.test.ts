@@ -5,6 +5,7 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import type * as Queue from '../app/common/manager/displayQueue';
 import type * as Manager from '../app/common/manager/protocolManager';
 import type * as Screen from '../app/common/manager/protocolScreen';
+import type * as Network from '../app/common/plugins/networkManager';
 import { ownAddress } from '../display/testAddress';
 import type { DisplayRecord } from '../phone/contract/displays';
 import { freshFolder, openBrowser, removeFolder, serveSources, sourceModule } from './app';
@@ -50,6 +51,7 @@ async function openScreen() {
   await page.goto(`${served.address}send/Send.html`);
   await page.waitForFunction(() => !document.documentElement.classList.contains('starting'));
   const modules = {
+    network: await sourceModule<typeof Network>(page, 'app/common/plugins/networkManager'),
     manager: await sourceModule<typeof Manager>(page, 'app/common/manager/protocolManager'),
     screen: await sourceModule<typeof Screen>(page, 'app/common/manager/protocolScreen'),
     queue: await sourceModule<typeof Queue>(page, 'app/common/manager/displayQueue'),
@@ -57,11 +59,7 @@ async function openScreen() {
 
   const find = () =>
     page.evaluate(
-      ({ manager: { mProtocolManager }, screen: { connectScreen } }) =>
-        new Promise<DisplayRecord[]>((showDeviceListInNetwork) => {
-          connectScreen({ showDeviceListInNetwork, noDeviceFound: () => showDeviceListInNetwork([]) });
-          void mProtocolManager.startDeviceDiscovery();
-        }),
+      ({ network: { mNetworkManager } }) => mNetworkManager.startAutoDiscService('').catch(() => []),
       modules,
     );
 

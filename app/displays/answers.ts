@@ -1,8 +1,6 @@
 import type { ProtocolScreen } from '../common/manager/protocolScreen';
 import { checkAnswers } from './addresses';
-import { noDeviceFound, showDeviceListInNetwork, updateWiFiState } from './finding';
 import { pinAnswers } from './pinEntry';
-import { endRun, tellOffline } from './run';
 import { runAnswers } from './runAnswers';
 import type { Runner } from './runner';
 
@@ -13,13 +11,5 @@ export function displayAnswers(screen: Runner): Partial<ProtocolScreen> {
     ...checkAnswers(list),
     ...pinAnswers(list),
     ...runAnswers(screen),
-    showDeviceListInNetwork: (records) => void showDeviceListInNetwork(list, records),
-    noDeviceFound: () => void noDeviceFound(list),
-    updateWiFiState(state) {
-      const isSending = screen.run !== undefined;
-      endRun(screen);
-      screen.result = undefined;
-      if (updateWiFiState(list, state)) tellOffline(screen, isSending);
-    },
   };
 }

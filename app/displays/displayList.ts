@@ -1,4 +1,6 @@
+import { CONNECTION_WIFI } from '../../base/model/connections';
 import { QKN_MODEL, STRETCH_MODEL } from '../../base/model/playerTypes';
+import { checkConnection } from '../common/connection';
 import { getActivePlayerType } from '../common/playerType';
 import type { Device } from './model/device';
 import { type DisplayRow, type RowKind, rowOf } from './model/displayRow';
@@ -23,6 +25,7 @@ export interface DisplayList {
   isSearching: boolean;
   /** Counts fillings: what was found for an earlier one comes too late. */
   filling: number;
+  isLeft: boolean;
   /** Something is sent to its displays: nothing can be chosen, deleted or searched for. */
   isBusy: boolean;
   /** the row of a typed address that is being checked */
@@ -40,9 +43,10 @@ export function newDisplayList(kind: ListKind, draw: () => void): DisplayList {
     activeType: type === STRETCH_MODEL ? QKN_MODEL : type,
     rows: [],
     lastNumber: -1,
-    isWifiOn: false,
+    isWifiOn: checkConnection() === CONNECTION_WIFI,
     isSearching: false,
     filling: 0,
+    isLeft: false,
     isBusy: false,
     draw,
   };

@@ -1,6 +1,4 @@
 import { html, type TemplateResult } from 'lit-html';
-import { CONNECTION_WIFI } from '../../base/model/connections';
-import { checkConnection } from '../common/connection';
 import { connectScreen, type ProtocolScreen } from '../common/manager/protocolScreen';
 import { pageFrame } from '../common/widgets/pageFrame';
 import { addressPage } from '../displays/addressPage';
@@ -23,17 +21,10 @@ export function openDisplays(
   displays: Runner,
   own: Partial<ProtocolScreen> = {},
 ): void {
-  displays.list.isWifiOn = checkConnection() === CONNECTION_WIFI;
   screen.displays = displays;
   connectScreen({ ...displayAnswers(displays), ...own });
-  const leave = (go: () => void) =>
-    leaveDisplays(displays, () => {
-      // What becomes of the Wi-Fi doesn't concern the list any more.
-      connectScreen({});
-      go();
-    });
-  openPage(screen, page, leave);
-  refreshList(displays.list);
+  openPage(screen, page, (go) => leaveDisplays(displays, go));
+  void refreshList(displays.list);
 }
 
 /** The page of a list of displays; where an address is typed, that takes its place. */

@@ -3,9 +3,9 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { NO_NEW_FIRMWARE_UPDATE_AVAILABLE, WIFI_DISABLED, WIFI_ENABLED } from '../../phone/contract/codes';
 import { phoneReady } from '../../phone/page/phone';
 import { loadLocale } from '../common/language';
-import { tell } from '../common/manager/protocolScreen';
 import { mNetworkManager } from '../common/plugins/networkManager';
 import { mUtilityManager } from '../common/plugins/utilityManager';
+import { updateWiFiState } from '../displays/wifi';
 import { openSection } from './sections';
 import { newScreen } from './settingsScreen';
 import { settingsView } from './settingsView';
@@ -26,6 +26,7 @@ const card = (name: string) =>
   [...document.querySelectorAll<HTMLElement>('.auto-LFD-List')].find((row) => row.textContent.includes(name));
 const tap = (name: string) => card(name)?.querySelector<HTMLElement>('.choose')?.click();
 const line = (name: string) => card(name)?.querySelector('small')?.textContent.trim();
+const setWifi = (state: number) => screen.displays && updateWiFiState(screen.displays, state);
 const dialog = () => document.querySelector('[role="dialog"]:not([hidden])')?.textContent;
 
 beforeAll(async () => {
@@ -73,7 +74,7 @@ test('without Wi-Fi it says what that stops, and leads to where it is switched o
   press('OK');
   tap('Bar');
   await expect.poll(() => mNetworkManager.startFirmwareUpload).toHaveBeenCalledTimes(3);
-  tell('updateWiFiState', WIFI_DISABLED);
+  setWifi(WIFI_DISABLED);
   fail('');
   await expect.poll(dialog).toContain('Unable to download the software update file. Wi-Fi is turned off.');
   press('OK');
@@ -83,8 +84,8 @@ test('without Wi-Fi it says what that stops, and leads to where it is switched o
   press('Cancel');
   expect(dialog()).toBeUndefined();
 
-  tell('updateWiFiState', WIFI_ENABLED);
-  tell('updateWiFiState', WIFI_DISABLED);
+  setWifi(WIFI_ENABLED);
+  setWifi(WIFI_DISABLED);
   expect(dialog()).toContain('This device is not connected to a network.');
   press('Set up Wi-Fi');
   await expect.poll(() => openWifi).toHaveBeenCalled();

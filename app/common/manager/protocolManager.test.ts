@@ -27,7 +27,6 @@ const phone = vi.hoisted(() => ({
   playerType: 4,
   keptPins: {} as Record<string, string>,
   isFull: false,
-  found: async (): Promise<unknown[]> => [],
   facts: async (_address: string): Promise<unknown> => ({}),
   checkPin: async (_info: { pin: string }): Promise<unknown> => ({}),
   send: async (_address: string): Promise<void> => {},
@@ -54,11 +53,8 @@ vi.mock('../toast', () => ({
   showFailure: ({ message }: Error) => phone.log.push(`told ${message}`),
   showToast: (message: string) => phone.log.push(message),
 }));
-vi.mock('../plugins/utilityManager', () => ({ mUtilityManager: { registerStateChangeReceiver: () => {} } }));
 vi.mock('../plugins/networkManager', () => ({
   mNetworkManager: {
-    startAutoDiscService: () => phone.found(),
-    stopAutoDiscSrvc: async () => {},
     startHandshaking: (address: string) => phone.facts(address),
     verifyPIN: (info: { pin: string }) => phone.checkPin(info),
     stopNetworkService: async () => phone.log.push('closed'),
@@ -248,24 +244,6 @@ const record: DisplayRecord = {
   mac_address: 'aa:bb',
   tls_required: 0,
 };
-
-describe('a search', () => {
-  test('has one answer; one that was stopped or replaced has none', async () => {
-    phone.found = async () => [record];
-    const first = mProtocolManager.startDeviceDiscovery();
-    await Promise.all([first, mProtocolManager.startDeviceDiscovery()]);
-    expect(phone.log).toEqual(['showDeviceListInNetwork [object Object]']);
-
-    const stopped = mProtocolManager.startDeviceDiscovery();
-    mProtocolManager.stopAutoDiscoveryService();
-    await stopped;
-    phone.found = async () => [];
-    await mProtocolManager.startDeviceDiscovery();
-    phone.found = async () => Promise.reject(new Error('8001'));
-    await mProtocolManager.startDeviceDiscovery();
-    expect(phone.log.slice(1)).toEqual(['noDeviceFound', 'noDeviceFound']);
-  });
-});
 
 describe('a display that is added by its address', () => {
   test.each([

@@ -7,13 +7,12 @@ import {
 } from '../../../base/model/displayStates';
 import { getPlayerTypeWithModelCode, QKN_MODEL, STRETCH_MODEL } from '../../../base/model/playerTypes';
 import { fillPlaceholder, text } from '../../../base/model/texts';
-import { DEVICE_BLOCKED, WIFI_ENABLED, WRONG_PIN_CODE } from '../../../phone/contract/codes';
+import { DEVICE_BLOCKED, WRONG_PIN_CODE } from '../../../phone/contract/codes';
 import type { DisplayRecord } from '../../../phone/contract/displays';
 import { checkConnection } from '../connection';
 import { getMacPinValue, setMacPinValue } from '../pins';
 import { getActivePlayerType } from '../playerType';
 import { mNetworkManager } from '../plugins/networkManager';
-import { mUtilityManager } from '../plugins/utilityManager';
 import { showFailure } from '../toast';
 import { loaderObj } from '../widgets/busyOverlay';
 import { type ManualFlag, tell } from './protocolScreen';
@@ -113,36 +112,11 @@ export function pinPrompt(name: string): string {
   return `${question} ${text('Send', 'PDX_SID_20_PROCESS_REQUIRED_CONNECTING_TARGET_FIRST')}`;
 }
 
-/** Counts searches for displays: one that was stopped or replaced gives no answer. */
-let search = 0;
 /**
  * The one who speaks with displays. Every call returns at once; what comes of it is told to the
  * screen by the names of `ProtocolScreen`.
  */
 export const mProtocolManager = {
-  /** Tells at once that the Wi-Fi is on, and from then on every change. */
-  registerWiFiStateChangeReceiver(): void {
-    mUtilityManager.registerStateChangeReceiver(
-      (state) => tell('updateWiFiState', state),
-      () => {},
-    );
-    if (checkConnection() === CONNECTION_WIFI) queueMicrotask(() => tell('updateWiFiState', WIFI_ENABLED));
-  },
-
-  /** Finds displays that announce themselves, and asks at addresses that are known already. */
-  async startDeviceDiscovery(known: string[] = []): Promise<void> {
-    const mine = ++search;
-    const records = await mNetworkManager.startAutoDiscService(known.join()).catch(() => []);
-    if (mine !== search) return;
-    if (records.length > 0) tell('showDeviceListInNetwork', records);
-    else tell('noDeviceFound');
-  },
-
-  stopAutoDiscoveryService(): void {
-    search++;
-    void mNetworkManager.stopAutoDiscSrvc().catch(() => {});
-  },
-
   /** Checks the display at an address that the user typed. */
   async performHandshaking(address: string): Promise<void> {
     if (checkConnection() !== CONNECTION_WIFI) {

@@ -1,17 +1,9 @@
-import type { DisplayRecord } from '../../../phone/contract/displays';
-
 type Row = string | number;
 /** Whether a PIN belongs to a display that is being added by its address: "true" or "false". */
 export type ManualFlag = string;
 
 /** What a screen hears from the device protocol manager. Each screen takes what concerns it. */
 export interface ProtocolScreen {
-  updateWiFiState(state: number): void;
-
-  // The one answer to a search for displays.
-  showDeviceListInNetwork(records: DisplayRecord[]): void;
-  noDeviceFound(): void;
-
   /** How the check of a typed address ended: a state of the display, twice, and what the display tells of itself. */
   addManuallyDevice(
     step: number,

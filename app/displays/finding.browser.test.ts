@@ -1,0 +1,51 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+import type { DisplayRecord } from '../../phone/contract/displays';
+import { phoneReady } from '../../phone/page/phone';
+import { loadLocale } from '../common/language';
+import { mNetworkManager } from '../common/plugins/networkManager';
+import { newDisplayList } from './displayList';
+import { leaveList, refreshList } from './finding';
+import { isSupported } from './model/displayRow';
+
+const found = (device_name: string): DisplayRecord => ({
+  ...{ device_name, device_ip: device_name, device_type: '0X07', connect_status: 1, storage_type: 1 },
+  ...{ total_space: -1, available_space: -1, firmware_version: '1008.2', mac_address: '', tls_required: 0 },
+});
+
+/** Ends the searches under way, the oldest first. */
+const searches: ((records: DisplayRecord[]) => void)[] = [];
+
+const kind = { pinPage: 1, rowId: String, usableLine: () => '', isLockedAlone: true, takes: isSupported };
+const list = newDisplayList({ ...kind, refusedSymbols: '' }, () => {});
+const names = () => list.rows.map(({ name }) => name);
+
+beforeAll(async () => {
+  await phoneReady();
+  await loadLocale('en');
+  vi.spyOn(mNetworkManager, 'startAutoDiscService').mockImplementation(
+    () => new Promise((resolve) => searches.push(resolve)),
+  );
+});
+
+test('a search that was replaced fills no list, nor does one whose list was left', async () => {
+  const [replaced, last] = [refreshList(list), refreshList(list)];
+  searches.shift()?.([found('Bar')]);
+  await replaced;
+  expect([names(), list.isSearching]).toEqual([[], true]);
+  searches.shift()?.([found('Lobby')]);
+  await last;
+  expect([names(), list.isSearching]).toEqual([['Lobby'], false]);
+
+  const left = refreshList(list);
+  leaveList(list);
+  searches.shift()?.([found('Window')]);
+  await left;
+  expect(names()).toEqual([]);
+});
+
+test('a search that fails has found nobody', async () => {
+  const other = newDisplayList(list.kind, () => {});
+  vi.mocked(mNetworkManager.startAutoDiscService).mockRejectedValueOnce(new Error('8001'));
+  await refreshList(other);
+  expect([other.rows, other.isSearching]).toEqual([[], false]);
+});
