@@ -3,8 +3,9 @@ import { join } from 'node:path';
 import type { BrowserContext } from 'playwright-core';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import type * as Queue from '../app/common/manager/displayQueue';
-import type * as Manager from '../app/common/manager/protocolManager';
 import type * as Screen from '../app/common/manager/protocolScreen';
+import type * as Runs from '../app/common/manager/runs';
+import type * as Pins from '../app/common/pins';
 import type * as Network from '../app/common/plugins/networkManager';
 import { ownAddress } from '../display/testAddress';
 import type { DisplayRecord } from '../phone/contract/displays';
@@ -52,7 +53,8 @@ async function openScreen() {
   await page.waitForFunction(() => !document.documentElement.classList.contains('starting'));
   const modules = {
     network: await sourceModule<typeof Network>(page, 'app/common/plugins/networkManager'),
-    manager: await sourceModule<typeof Manager>(page, 'app/common/manager/protocolManager'),
+    runs: await sourceModule<typeof Runs>(page, 'app/common/manager/runs'),
+    pins: await sourceModule<typeof Pins>(page, 'app/common/pins'),
     screen: await sourceModule<typeof Screen>(page, 'app/common/manager/protocolScreen'),
     queue: await sourceModule<typeof Queue>(page, 'app/common/manager/displayQueue'),
   };
@@ -66,29 +68,23 @@ async function openScreen() {
   /** Types the PIN of a display; answers its kept form. */
   const enterPin = ({ device_ip, mac_address }: DisplayRecord) =>
     page.evaluate(
-      ({ manager: { mProtocolManager }, screen: { connectScreen }, device_ip, mac_address, pin }) =>
-        new Promise<string>((resolve) => {
-          connectScreen({
-            updateVerifyPINResult: (_result, _page, row, typed, manual) => {
-              mProtocolManager.stopConnectionService();
-              void mProtocolManager.requestEncryption(row, manual, mac_address, typed);
-            },
-            updateEncryptedInfo: (_row, _manual, kept) => resolve(kept),
-          });
-          void mProtocolManager.verifyPINInfo(device_ip, 3, pin, 'row', 'false');
-        }),
+      async ({ network: { mNetworkManager }, pins, device_ip, mac_address, pin }) => {
+        await mNetworkManager.verifyPIN({ address: device_ip, pin });
+        await pins.setMacPinValue(mac_address, pin);
+        return pins.getMacPinValue(mac_address);
+      },
       { ...modules, device_ip, mac_address, pin },
     );
 
   /** Sends files to displays; answers what the screen hears of it. */
   const send = (records: DisplayRecord[], mPin: string, files: string[]) =>
     page.evaluate(
-      ({ manager: { mProtocolManager }, screen: { connectScreen }, queue, records, mPin, files }) =>
+      ({ runs, screen: { connectScreen }, queue, records, mPin, files }) =>
         new Promise<string[]>((resolve) => {
           const log: string[] = [];
           connectScreen({
             uploadCompleteSuccess: (index) => {
-              mProtocolManager.stopConnectionService();
+              runs.stopConnectionService();
               log.push(`done ${queue.mLFDInfoArrayList[index]?.mDeviceName}`);
             },
             updatePinInDeviceList: (index) => log.push(`ask ${queue.mLFDInfoArrayList[index]?.mDeviceName}`),
@@ -106,7 +102,7 @@ async function openScreen() {
             }),
           );
           queue.mLFDInfoArrayList.splice(0, Infinity, ...devices.reverse());
-          void mProtocolManager.initNetworkConnection(1002);
+          void runs.initNetworkConnection(1002);
         }),
       { ...modules, records, mPin, files },
     );

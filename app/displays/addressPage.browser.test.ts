@@ -10,7 +10,7 @@ import { isSupported } from './model/displayRow';
 test('a wrong address is told to those who end it with the Enter key', async () => {
   await phoneReady();
   await loadLocale('en');
-  const kind = { pinPage: 1, rowId: String, usableLine: () => '', isLockedAlone: true, takes: isSupported };
+  const kind = { rowId: String, usableLine: () => '', isLockedAlone: true, takes: isSupported };
   const main = document.createElement('main');
   document.body.append(main);
   render(addressPage(newDisplayList({ ...kind, refusedSymbols: '' }, () => {})), main);

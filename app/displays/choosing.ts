@@ -4,7 +4,7 @@ import { showFailure } from '../common/toast';
 import { askToGoOn } from '../common/widgets/questions';
 import type { DisplayList } from './displayList';
 import type { DisplayRow } from './model/displayRow';
-import { askForPin } from './pinEntry';
+import { enterPin } from './pinEntry';
 import { deleteDeviceFromDB } from './storedDisplays';
 
 /** A tap on a display chooses it, or no longer; one that wants a PIN has to know it first. */
@@ -12,8 +12,20 @@ export function tapRow(list: DisplayList, row: DisplayRow): void {
   if (list.isBusy) return;
   if (row.mark === 'sel_checkbox') row.mark = 'nor_checkbox';
   else if (row.mark !== 'nor_checkbox') return;
-  else if (row.wantsPin && !getMacPinValue(row.macAddress)) askForPin(list, row);
+  else if (row.wantsPin && !getMacPinValue(row.macAddress)) void unlock(list, row);
   else row.mark = 'sel_checkbox';
+  list.draw();
+}
+
+/** Has the user type a display's PIN, which chooses it once that is kept. */
+async function unlock(list: DisplayList, row: DisplayRow): Promise<void> {
+  const record = await enterPin(row);
+  if (record) {
+    // Since the list was made, another display may have got the address.
+    row.macAddress = record.mac_address;
+    const isFree = row.mark === 'nor_checkbox' && !list.isBusy;
+    if (isFree && getMacPinValue(row.macAddress)) row.mark = 'sel_checkbox';
+  }
   list.draw();
 }
 

@@ -7,8 +7,6 @@ import { type DisplayRow, type RowKind, rowOf } from './model/displayRow';
 
 /** What differs between the lists of displays in which the user chooses. */
 export interface ListKind extends RowKind {
-  /** tells the device protocol manager for which list a PIN is typed */
-  pinPage: number;
   /** what can't be typed into an address */
   refusedSymbols: string;
 }

@@ -15,9 +15,10 @@ const found = (device_name: string): DisplayRecord => ({
 /** Ends the searches under way, the oldest first. */
 const searches: ((records: DisplayRecord[]) => void)[] = [];
 
-const kind = { pinPage: 1, rowId: String, usableLine: () => '', isLockedAlone: true, takes: isSupported };
+const kind = { rowId: String, usableLine: () => '', isLockedAlone: true, takes: isSupported };
 const list = newDisplayList({ ...kind, refusedSymbols: '' }, () => {});
-const names = () => list.rows.map(({ name }) => name);
+/** Other tests may have stored some. */
+const names = ({ rows } = list) => rows.filter(({ isStored }) => !isStored).map(({ name }) => name);
 
 beforeAll(async () => {
   await phoneReady();
@@ -47,5 +48,5 @@ test('a search that fails has found nobody', async () => {
   const other = newDisplayList(list.kind, () => {});
   vi.mocked(mNetworkManager.startAutoDiscService).mockRejectedValueOnce(new Error('8001'));
   await refreshList(other);
-  expect([other.rows, other.isSearching]).toEqual([[], false]);
+  expect([names(other), other.isSearching]).toEqual([[], false]);
 });

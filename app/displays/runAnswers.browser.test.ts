@@ -63,7 +63,6 @@ beforeEach(() => {
 /** A list in which some displays are chosen. */
 function runnerFor(taskType: TaskType, ...names: string[]): Runner {
   const kind = {
-    pinPage: 1,
     rowId: String,
     usableLine: storageLine,
     isLockedAlone: false,

@@ -5,8 +5,8 @@ import {
   CONNECTION_TYPE_ON_OFF_TIMER_UPDATE,
   CONNECTION_TYPE_SCHEDULE_UPLOAD,
 } from '../../phone/contract/codes';
-import { mProtocolManager } from '../common/manager/protocolManager';
 import type { ProtocolScreen } from '../common/manager/protocolScreen';
+import { stopConnectionService } from '../common/manager/runs';
 import { showFailure } from '../common/toast';
 import type { DisplayRow } from './model/displayRow';
 import { failureOf } from './model/failures';
@@ -76,7 +76,7 @@ export function runAnswers(screen: Runner): Partial<ProtocolScreen> {
   const servedIn = (id: RowId) => served().find(({ device }) => device.mDeviceId === id);
   /** Notes how it went with a display. */
   const settle = (one: Served | undefined, mStatus: number, looks: Partial<DisplayRow>, rest?: number) => {
-    mProtocolManager.stopConnectionService();
+    stopConnectionService();
     if (!one) return;
     one.device.mStatus = mStatus;
     Object.assign(one.row, looks, { progress: undefined });

@@ -6,8 +6,8 @@ import { getUrlVars } from '../common/navigation';
 import { mUtilityManager } from '../common/plugins/utilityManager';
 import { startScreen } from '../common/startScreen';
 import { getScheduleInfo } from '../data/scheduleIndex';
-import { displayAnswers } from '../displays/answers';
 import { refreshList } from '../displays/finding';
+import { runAnswers } from '../displays/runAnswers';
 import { getDeviceInfo } from '../displays/storedDisplays';
 import { updateWiFiState } from '../displays/wifi';
 import { goBack } from './leaving';
@@ -20,7 +20,7 @@ startScreen(async () => {
   const screen = newScreen(getUrlVars(), () => render(sendView(screen), main));
   const { list } = screen;
   opened(() => goBack(screen));
-  connectScreen(displayAnswers(screen));
+  connectScreen(runAnswers(screen));
   list.isSearching = true;
   screen.draw();
   // The list of schedules is needed once one has arrived, that of the displays before the first search.

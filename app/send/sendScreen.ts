@@ -20,7 +20,6 @@ export function newScreen(query: Record<string, string>, draw: () => void): Send
   const { schedulePath = '', scheduleName = '', category = '' } = query;
   const { navigateFromSchedule = '', navigateFromTemplate = '' } = query;
   const kind = {
-    pinPage: 3,
     rowId: String,
     usableLine: storageLine,
     isLockedAlone: false,

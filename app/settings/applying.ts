@@ -16,7 +16,6 @@ import type { SettingsScreen } from './settingsScreen';
 import { followTimers } from './timers';
 
 const timerList: ListKind = {
-  pinPage: 1,
   rowId: (number) => `tm${number}`,
   usableLine: () => '',
   isLockedAlone: true,

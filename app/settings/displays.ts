@@ -2,12 +2,12 @@ import { html, type TemplateResult } from 'lit-html';
 import { connectScreen, type ProtocolScreen } from '../common/manager/protocolScreen';
 import { pageFrame } from '../common/widgets/pageFrame';
 import { addressPage } from '../displays/addressPage';
-import { displayAnswers } from '../displays/answers';
 import type { DisplayList } from '../displays/displayList';
 import { refreshList } from '../displays/finding';
 import { leaveDisplays } from '../displays/leaving';
 import { displayCards, refreshControl } from '../displays/listView';
 import type { DisplayRow } from '../displays/model/displayRow';
+import { runAnswers } from '../displays/runAnswers';
 import type { Runner } from '../displays/runner';
 import { openPage, type PageName, type SettingsScreen } from './settingsScreen';
 
@@ -22,7 +22,7 @@ export function openDisplays(
   own: Partial<ProtocolScreen> = {},
 ): void {
   screen.displays = displays;
-  connectScreen({ ...displayAnswers(displays), ...own });
+  connectScreen({ ...runAnswers(displays), ...own });
   openPage(screen, page, (go) => leaveDisplays(displays, go));
   void refreshList(displays.list);
 }

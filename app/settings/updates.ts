@@ -30,7 +30,6 @@ import type { SettingsScreen } from './settingsScreen';
 const noteTime = 2000;
 
 const updateList: ListKind = {
-  pinPage: 2,
   rowId: (number) => `frmw_${number}`,
   usableLine: ({ Version }) =>
     fillPlaceholder(text('Schedule', 'COM_EBD_SID_MIX_CURRENT_VERSION'), 'A', Version),

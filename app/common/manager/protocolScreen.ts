@@ -1,33 +1,7 @@
 type Row = string | number;
-/** Whether a PIN belongs to a display that is being added by its address: "true" or "false". */
-export type ManualFlag = string;
 
 /** What a screen hears from the device protocol manager. Each screen takes what concerns it. */
 export interface ProtocolScreen {
-  /** How the check of a typed address ended: a state of the display, twice, and what the display tells of itself. */
-  addManuallyDevice(
-    step: number,
-    rowState: number,
-    connectionStatus: number,
-    address: string,
-    name: string,
-    storageType: number | string,
-    totalSpace: number | string,
-    freeSpace: number | string,
-    version: string,
-    modelType: number,
-    macAddress: string,
-    tlsRequired: number,
-    pin: string,
-  ): void;
-  failedToUpdateManualIp(): void;
-
-  // Around a display's PIN. `row` comes back as the screen gave it.
-  askToEnterCorrectPIN(address: string, manual: ManualFlag, prompt: string): void;
-  updateVerifyPINResult(result: string, page: number, row: unknown, pin: string, manual: ManualFlag): void;
-  wrongPinGuiUpdate(result: string, page: number, row: unknown, pin: string, manual: ManualFlag): void;
-  updatecheckBoxBlock(row: unknown): void;
-  updateEncryptedInfo(row: unknown, manual: ManualFlag, keptPin: string): void;
   /** A display refused the PIN that was kept for it, or isn't the one that had it. */
   updatePinInDeviceList(index: number): void;
 

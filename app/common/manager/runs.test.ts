@@ -1,25 +1,17 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { CONNECTION_NONE, CONNECTION_WIFI } from '../../../base/model/connections';
-import {
-  CANCEL,
-  STATE_FAIL_CONNECTION,
-  STATE_SUPPORTED,
-  STATE_UNSUPPORTED,
-  STATE_UPDATE_REQ,
-} from '../../../base/model/displayStates';
+import { CONNECTION_WIFI } from '../../../base/model/connections';
+import { CANCEL } from '../../../base/model/displayStates';
 import { useLanguageTable } from '../../../base/model/texts';
 import {
   CONNECTION_TYPE_ON_OFF_TIMER_UPDATE,
   CONNECTION_TYPE_SCHEDULE_UPLOAD,
-  DEVICE_BLOCKED,
   HANDSHAKE_FAIL,
   WRONG_PIN_CODE,
 } from '../../../phone/contract/codes';
-import type { DisplayRecord } from '../../../phone/contract/displays';
 import { table } from '../../resource/lang/en';
 import { mLFDDeviceInfo, mLFDInfoArrayList } from './displayQueue';
-import { mProtocolManager, updateManuallyAddedIP } from './protocolManager';
 import { connectScreen, type ProtocolScreen } from './protocolScreen';
+import { initNetworkConnection, stopConnectionService } from './runs';
 
 /** What the phone does when it is asked; tests change it. */
 const phone = vi.hoisted(() => ({
@@ -125,7 +117,7 @@ const progress = (name: string) => [
 ];
 
 describe('sending to displays', () => {
-  const send = () => mProtocolManager.initNetworkConnection(CONNECTION_TYPE_SCHEDULE_UPLOAD);
+  const send = () => initNetworkConnection(CONNECTION_TYPE_SCHEDULE_UPLOAD);
 
   test('one after the other, the topmost first; a failure doesn’t stop the others', async () => {
     queue('A', 'B', 'C');
@@ -144,7 +136,7 @@ describe('sending to displays', () => {
 
   test('the next display waits until the screen’s order to close was carried out', async () => {
     queue('A', 'B');
-    listen({ uploadCompleteSuccess: () => mProtocolManager.stopConnectionService() });
+    listen({ uploadCompleteSuccess: () => stopConnectionService() });
     await send();
     expect(phone.log.indexOf('closed')).toBeLessThan(phone.log.indexOf('connected B'));
   });
@@ -208,7 +200,7 @@ describe('sending to displays', () => {
   test('timers are told in their own words', async () => {
     queue('A', 'B');
     phone.send = failing('B');
-    await mProtocolManager.initNetworkConnection(CONNECTION_TYPE_ON_OFF_TIMER_UPDATE);
+    await initNetworkConnection(CONNECTION_TYPE_ON_OFF_TIMER_UPDATE);
     expect(phone.log).toEqual([
       'initProgressBarTimer A',
       'updateExportProgressBar A 100',
@@ -223,88 +215,11 @@ describe('sending to displays', () => {
     const [device] = queue('C');
     phone.send = endless('C');
     listen({ initProgressBarTimer: () => Object.assign(device ?? {}, { isCanceled: true }) });
-    await mProtocolManager.initNetworkConnection(CONNECTION_TYPE_ON_OFF_TIMER_UPDATE);
+    await initNetworkConnection(CONNECTION_TYPE_ON_OFF_TIMER_UPDATE);
     expect(phone.log.slice(1)).toEqual([
       'onOffTimerCanceled C',
       'resetOnOffCancelUI 0',
       'onOffTimerUpdateCompleted',
     ]);
-  });
-});
-
-const record: DisplayRecord = {
-  device_name: 'Lobby',
-  device_ip: '10.0.0.7',
-  device_type: '0x05',
-  connect_status: 1,
-  storage_type: 1,
-  total_space: 100,
-  available_space: 50,
-  firmware_version: '1008.2',
-  mac_address: 'aa:bb',
-  tls_required: 0,
-};
-
-describe('a display that is added by its address', () => {
-  test.each([
-    ['fits', {}, STATE_SUPPORTED],
-    ['is of an older generation', { device_type: '0x01' }, STATE_UNSUPPORTED],
-    ['needs new software', { firmware_version: '' }, STATE_UPDATE_REQ],
-    ['is locked', { connect_status: 2, tls_required: 1 }, STATE_FAIL_CONNECTION],
-  ])('one that %s', async (_case, facts, state) => {
-    phone.facts = async () => ({ ...record, ...facts });
-    await mProtocolManager.performHandshaking('10.0.0.7');
-    expect(phone.log[0]).toBe('hideLoader');
-    expect(phone.log[1]).toMatch(
-      new RegExp(`^addManuallyDevice ${state} ${state} .* 10.0.0.7 Lobby 1 100 50`),
-    );
-  });
-
-  test('nobody is there, or the Wi-Fi is off', async () => {
-    phone.facts = async () => Promise.reject(new Error('8003'));
-    await mProtocolManager.performHandshaking('10.0.0.7');
-    phone.network = CONNECTION_NONE;
-    await mProtocolManager.performHandshaking('10.0.0.7');
-    expect(phone.log).toEqual([
-      'hideLoader',
-      'addManuallyDevice 5 5 0 10.0.0.7 10.0.0.7     4  0 ',
-      'failedToUpdateManualIp',
-    ]);
-  });
-
-  test('wants its PIN: asked for once, then the check goes on', async () => {
-    phone.facts = async () => ({ ...record, tls_required: 1 });
-    phone.checkPin = async () => ({ ...record, device_name: 'Lob>>>>by', tls_required: 1 });
-    let result = '';
-    listen({ updateVerifyPINResult: (text) => (result = text) });
-    await mProtocolManager.performHandshaking('10.0.0.7');
-    expect(phone.log.join()).toMatch(
-      /^hideLoader,askToEnterCorrectPIN 10.0.0.7 true Enter the PIN number for 10/,
-    );
-    await mProtocolManager.verifyPINInfo('10.0.0.7', 3, '4821', 'row', 'true');
-    expect(result.split('>>>>')[6]).toBe('aa:bb');
-    await mProtocolManager.requestEncryption('row', 'true', 'aa:bb', '4821');
-    expect(phone.log.at(-1)).toBe('updateEncryptedInfo row true kept 4');
-    updateManuallyAddedIP(result, '10.0.0.7');
-    expect(phone.log.at(-1)).toBe('addManuallyDevice 2 2 1 10.0.0.7 Lob by 1 100 50 1008.2 4 aa:bb 1 kept 4');
-    phone.log = [];
-    await mProtocolManager.performHandshaking('10.0.0.7');
-    expect(phone.log[1]).toMatch(/^addManuallyDevice 2 2/);
-  });
-
-  test('a PIN that can’t be kept is told', async () => {
-    phone.isFull = true;
-    await mProtocolManager.requestEncryption('row', 'false', 'aa:bb', '4821');
-    expect(phone.log).toEqual(['told The disk is full.', 'updateEncryptedInfo row false ']);
-  });
-
-  test.each([
-    [WRONG_PIN_CODE, ['hideLoader', 'wrongPinGuiUpdate  3 row 1111 false']],
-    [DEVICE_BLOCKED, ['hideLoader', 'updatecheckBoxBlock row']],
-    ['8003', ['told 8003', 'failedToUpdateManualIp']],
-  ])('a PIN that fails with %s', async (code, expected) => {
-    phone.checkPin = async () => Promise.reject(new Error(code));
-    await mProtocolManager.verifyPINInfo('10.0.0.7', 3, '1111', 'row', 'false');
-    expect(phone.log).toEqual(expected);
   });
 });
