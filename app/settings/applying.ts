@@ -1,6 +1,7 @@
 import { nothing, type TemplateResult } from 'lit-html';
 import { text } from '../../base/model/texts';
 import { CONNECTION_TYPE_ON_OFF_TIMER_UPDATE, NO_CONTENT_FOUND } from '../../phone/contract/codes';
+import { mNetworkManager } from '../common/plugins/networkManager';
 import { footButton } from '../common/widgets/cards';
 import { showMessage } from '../common/widgets/dialog';
 import { cancelDisplay } from '../displays/cancelling';
@@ -47,7 +48,7 @@ export function applyTimers(screen: SettingsScreen): void {
       await Promise.all([followTimers(screen), followHolidays(screen)]);
       const made = command();
       if (!made) throw new Error(NO_CONTENT_FOUND);
-      return made;
+      return (target) => mNetworkManager.updateOnOffTimerInfo({ target, command: made });
     },
     reasonOf: ({ message }) => (message === NO_CONTENT_FOUND ? nothingToApply() : undefined),
   };

@@ -1,5 +1,4 @@
 import { html, type TemplateResult } from 'lit-html';
-import { connectScreen, type ProtocolScreen } from '../common/manager/protocolScreen';
 import { pageFrame } from '../common/widgets/pageFrame';
 import { addressPage } from '../displays/addressPage';
 import type { DisplayList } from '../displays/displayList';
@@ -7,22 +6,15 @@ import { refreshList } from '../displays/finding';
 import { leaveDisplays } from '../displays/leaving';
 import { displayCards, refreshControl } from '../displays/listView';
 import type { DisplayRow } from '../displays/model/displayRow';
-import { runAnswers } from '../displays/runAnswers';
 import type { Runner } from '../displays/runner';
 import { openPage, type PageName, type SettingsScreen } from './settingsScreen';
 
 /** What can't be typed into an address here. */
 export const refusedSymbols = '*"\\/?|<>+=%@#$^&()\';!,`~{}[]-×÷€£¥₩▪○●□■♤♡♢♧☆⊙°•¤《》¡‹›₹';
 
-/** Opens a list of displays, and looks for them. `own` is what it hears in a way of its own. */
-export function openDisplays(
-  screen: SettingsScreen,
-  page: PageName,
-  displays: Runner,
-  own: Partial<ProtocolScreen> = {},
-): void {
+/** Opens a list of displays, and looks for them. */
+export function openDisplays(screen: SettingsScreen, page: PageName, displays: Runner): void {
   screen.displays = displays;
-  connectScreen({ ...runAnswers(displays), ...own });
   openPage(screen, page, (go) => leaveDisplays(displays, go));
   void refreshList(displays.list);
 }

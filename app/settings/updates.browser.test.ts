@@ -10,10 +10,10 @@ import { openSection } from './sections';
 import { newScreen } from './settingsScreen';
 import { settingsView } from './settingsView';
 
-type Upload = Parameters<typeof mNetworkManager.startFirmwareUpload>;
-/** the update under way, as the phone reports it */
-let report: Upload[0];
-let fail: Upload[1];
+/** What the phone does with the update under way. */
+let report: Parameters<typeof mNetworkManager.startFirmwareUpload>[0];
+let arrive: () => void;
+let fail: (reason: string) => void;
 
 const main = document.createElement('main');
 const screen = newScreen(() => render(settingsView(screen), main));
@@ -35,8 +35,12 @@ beforeAll(async () => {
   document.body.append(main);
   const displays = [found('Bar', '1008.2'), found('Lobby', '')];
   vi.spyOn(mNetworkManager, 'startAutoDiscService').mockResolvedValue(displays);
-  vi.spyOn(mNetworkManager, 'startFirmwareUpload').mockImplementation((...values) => {
-    [report, fail] = values;
+  vi.spyOn(mNetworkManager, 'startFirmwareUpload').mockImplementation((heard) => {
+    report = heard;
+    return new Promise((resolve, reject) => {
+      arrive = resolve;
+      fail = (reason) => reject(new Error(reason));
+    });
   });
   openSection(screen, 'Firmware-update');
   await vi.waitUntil(() => line('Bar') === 'Current Version: 1008.2', 20_000);
@@ -52,7 +56,7 @@ test('a display gets its software as soon as it is tapped, and tells how far it 
   report({ hasArrived: true });
   report({ progress: 50 });
   expect(line('Lobby')).toBe('Copying... (50 %)');
-  report({ answer: null });
+  arrive();
   await expect.poll(() => line('Lobby')).toBe('Complete');
   await expect.poll(() => line('Lobby')).toBe('Update Required');
 });

@@ -4,7 +4,7 @@ export const UTILITY_MANAGER_PLUGIN = 'UtilityManagerPlugin';
 export const TAOST_MANAGER_PLUGIN = 'ToastPlugin';
 export const AD_CLIP_MANAGER_PLUGIN = 'ADClipPlugin';
 
-// Tasks of the device protocol manager.
+// What can be cancelled.
 export const CONNECTION_TYPE_ON_OFF_TIMER_UPDATE = 1001;
 export const CONNECTION_TYPE_SCHEDULE_UPLOAD = 1002;
 export const CONNECTION_TYPE_FIRMWARE_UPGRADE = 1003;

@@ -10,7 +10,7 @@ import { callHost } from './host';
 import { once, type Service } from './service';
 import { runTask } from './tasks';
 
-/** What runs now, by kind; a kind is a task type of the device protocol manager or the search for displays. */
+/** What runs now, by kind: one of those that the app can cancel, the search for displays, or a question to one. */
 const running = new Map<number, AbortController>();
 const search = 0;
 const question = 1;
@@ -114,6 +114,6 @@ export const displayServices: Record<string, Service> = {
   'DownloadPlugin/cancelFirmwareActivity': cancelling,
   'NetworkManagerPlugin/7004': closing,
   'SocketConnectionPlugin/closeConnection': closing,
-  // The cancelled transfer has long been stopped by the device protocol manager; what runs now is the next one.
+  // The cancelled transfer has long been stopped; what runs now is the next one.
   'ScheduleUploadPlugin/cancelButtonTappedInUI': once(() => undefined),
 };

@@ -22,8 +22,7 @@ import {
   VERIFY_TLS_PIN_INFO,
 } from '../../../phone/contract/codes';
 import type { DisplayRecord, DisplayTarget, UploadLists } from '../../../phone/contract/displays';
-import type { TaskReport } from '../../../phone/contract/tasks';
-import { question, subscription, task } from './call';
+import { question, task } from './call';
 import { bare, list } from './callForms';
 
 const network = (action: string) => bare(NETWORK_MANAGER_PLUGIN, action);
@@ -46,7 +45,7 @@ const cancelCalls = new Map([
   ],
 ]);
 
-/** The phone's way to displays and downloads; only the device protocol manager calls it. */
+/** The phone's way to displays and downloads. What fails is an error with the code that the phone or the display reports. */
 export const mNetworkManager = {
   /** Addresses that are asked as well are joined by commas. */
   startAutoDiscService: question<[known: string], DisplayRecord[]>(
@@ -62,18 +61,18 @@ export const mNetworkManager = {
     socket('createConnection'),
   ),
   stopNetworkService: question(network(STOP_CONNECTION_SERVICE), socket('closeConnection')),
-  startUploading: subscription<
-    [data: { target: DisplayTarget; files: UploadLists }],
-    TaskReport<'sendFiles'>
-  >(network(START_SCHEDULE_UPLOADING), list('ScheduleUploadPlugin', 'startScheduleUpload')),
+  startUploading: task<[data: { target: DisplayTarget; files: UploadLists }]>(
+    network(START_SCHEDULE_UPLOADING),
+    list('ScheduleUploadPlugin', 'startScheduleUpload'),
+  ),
   cancelExcutingTask: async (taskType: number) => cancelCalls.get(taskType)?.(taskType),
   getFirmwareInfo: question<[], unknown>(network(GET_DEVICE_FIRMWARE_INFO), socket('getFirmwareInfo')),
-  startFirmwareDownload: subscription(
+  startFirmwareDownload: task<[]>(
     network(START_FIRMWARE_DOWNLOAD),
     list('DownloadPlugin', 'startFirmwareDownload'),
   ),
   /** Fetches a display's newest software and sends it there. */
-  startFirmwareUpload: subscription<[target: DisplayTarget], TaskReport<'updateFirmware'>>(
+  startFirmwareUpload: task<[target: DisplayTarget]>(
     network(START_FIRMWARE_UPLOAD),
     list('FirmwareUploadPlugin', 'startFirmwareUpload'),
   ),
@@ -97,7 +96,6 @@ export const mNetworkManager = {
     network(RSITE_DELETE_DESIGN_ELEM),
     list('DownloadPlugin', 'deleteRSiteElements'),
   ),
-  /** A refusal is an error with the display's code. */
   verifyPIN: question<[pinInfo: { address: string; pin: string }], DisplayRecord>(
     network(VERIFY_TLS_PIN_INFO),
     socket('performPINVerification'),

@@ -14,7 +14,6 @@ export type Mark = 'nor_checkbox' | 'sel_checkbox' | 'dim_checkbox' | 'cancel_ch
 
 /** A display in a list. */
 export interface DisplayRow {
-  /** names it to the device protocol manager */
   id: string;
   address: string;
   macAddress: string;

@@ -1,0 +1,84 @@
+import { CANCEL, DONE, FAIL, PROGRESS } from '../../base/model/displayStates';
+import { CONNECTION_TYPE_SCHEDULE_UPLOAD, HANDSHAKE_FAIL, WRONG_PIN_CODE } from '../../phone/contract/codes';
+import { logError } from '../common/logger';
+import { dropMacPinValue } from '../common/pins';
+import { mNetworkManager } from '../common/plugins/networkManager';
+import { showFailure } from '../common/toast';
+import { endCanceling } from './busy';
+import { tellSoon } from './finding';
+import type { DisplayRow } from './model/displayRow';
+import { failureOf } from './model/failures';
+import type { Run, Runner, Send, Served } from './runner';
+import { untilClosed } from './untilClosed';
+
+/** What was cancelled may go on for a while on the display: so long the screen stays covered, in milliseconds. */
+const cancelTime = 8000;
+
+/** Whether a display has got everything, or has failed. */
+export const isOver = ({ status }: Served) => status === DONE || status === FAIL;
+
+/** Has a display get nothing more. One that has everything by now goes on to its end. */
+export function stop({ kind }: Runner, one: Served): void {
+  const isUnderWay = one.status === PROGRESS;
+  one.status = CANCEL;
+  if (isUnderWay)
+    mNetworkManager
+      .cancelExcutingTask(kind.taskType)
+      .catch((error: Error) => logError(error.message, 'stop'));
+}
+
+/** Notes how it went with a display. */
+function settle(screen: Runner, one: Served, status: number, looks: Partial<DisplayRow>, rest = 0): void {
+  if (one.status === CANCEL) endCanceling(screen, rest);
+  one.status = status;
+  Object.assign(one.row, looks, { progress: undefined });
+  screen.draw();
+}
+
+function succeed(screen: Runner, one: Served): void {
+  const { kind } = screen;
+  settle(screen, one, DONE, { mark: 'com_icon', note: kind.note?.('arrived') });
+  kind.arrived?.().catch((error: Error) => showFailure(error, 'arrived'));
+}
+
+async function fail(screen: Runner, one: Served, error: Error): Promise<void> {
+  const { kind } = screen;
+  const { row, target } = one;
+  const excuse = kind.excuse?.(error);
+  if (one.status === CANCEL || excuse) {
+    const rest = kind.taskType === CONNECTION_TYPE_SCHEDULE_UPLOAD ? cancelTime : 0;
+    settle(screen, one, CANCEL, { mark: 'nor_checkbox', note: undefined }, rest);
+    if (excuse) tellSoon(excuse);
+    return;
+  }
+  one.failure = kind.reasonOf?.(error) ?? failureOf(error.message, row.name);
+  settle(screen, one, FAIL, { mark: 'nor_checkbox', hasFailed: true, note: kind.note?.('failed') });
+  // It was refused, or belongs to a display that is another one now: the user has to type it again.
+  if ([WRONG_PIN_CODE, HANDSHAKE_FAIL].includes(error.message))
+    await dropMacPinValue(target.macAddress).catch(() => {});
+}
+
+/**
+ * Serves the displays one after the other, in the order of the list: what comes of one stops none of the others. A run
+ * that has ended hears nothing more of the display that it was at.
+ */
+export async function serveAll(screen: Runner, run: Run, send: Send): Promise<void> {
+  const isWanted = () => screen.run === run;
+  for (const one of run.served) {
+    if (one.status === CANCEL) continue;
+    const advance = (progress: number, note?: string) => {
+      if (!isWanted() || one.row.progress === progress) return;
+      Object.assign(one.row, { progress }, note && { note });
+      screen.draw();
+    };
+    one.status = PROGRESS;
+    advance(0);
+    try {
+      await untilClosed(send(one.target, advance));
+    } catch (error) {
+      if (isWanted()) await fail(screen, one, error as Error);
+      continue;
+    }
+    if (isWanted()) succeed(screen, one);
+  }
+}
