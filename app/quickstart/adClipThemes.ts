@@ -3,11 +3,10 @@ import { classMap } from 'lit-html/directives/class-map.js';
 import closeIcon from 'lucide-static/icons/x.svg?raw';
 import { text } from '../../base/model/texts';
 import type { ThemeLimits } from '../../phone/contract/adClip';
-import { logError } from '../common/logger';
 import { mAdclipManager } from '../common/plugins/adclipManager';
 import { resourceAddress } from '../common/resources';
 import { getLocalStorageValue, setLocalStorageValue, setSessionStorageValue } from '../common/stores';
-import { showToast } from '../common/toast';
+import { showFailure, showToast } from '../common/toast';
 import { stepBar } from '../common/widgets/stepBar';
 import { iconButton, titleBar } from '../common/widgets/titleBar';
 import { type HomeScreen, openLayer } from './homeScreen';
@@ -55,7 +54,7 @@ async function fillThemeData(screen: HomeScreen, theme: ClipTheme): Promise<void
     setSessionStorageValue('themeNo', theme.number);
     screen.draw();
   } catch (error) {
-    logError((error as Error).message, 'fillThemeData');
+    showFailure(error as Error, 'fillThemeData');
   }
 }
 

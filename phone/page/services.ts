@@ -16,7 +16,7 @@ import { dropPin, keepPin } from './keptPins';
 import { hideKeyboard, listenToKeyboard } from './keyboard';
 import { once, type Service, stream } from './service';
 import { captureScreenShot, saveImageDataToLibrary } from './snapshot/snapshot';
-import { showToast } from './toast';
+import { orTell, showToast } from './toast';
 import { playVideo } from './videoPlayer';
 import { listenToWifi } from './wifi';
 
@@ -29,7 +29,7 @@ const playerType = once(setPlayerType);
 const category = once(selectCategory);
 const cover = once(addOverLay);
 const hidden = once(setAside);
-const handwriting = once(async (path: string) => (await import('./drawingPad/pad')).drawByHand(path));
+const handwriting = once(async (path: string) => (await orTell(import('./drawingPad/pad'))).drawByHand(path));
 const preview = once(async (record: string) => (await import('./preview/player')).showPreview(record));
 const photo = once(() => record('image'));
 const film = once(() => record('video'));

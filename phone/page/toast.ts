@@ -1,3 +1,4 @@
+import { failureText } from '../../base/model/failureText';
 import { phoneLayer } from './layer';
 
 const shortest = 2000;
@@ -35,3 +36,10 @@ export function showKeptToast(): void {
   const message = sessionStorage.getItem(kept);
   if (message) showToast(message);
 }
+
+/** Tells the user when something fails that he waits for. */
+export const orTell = <Result>(work: Promise<Result>): Promise<Result> =>
+  work.catch((error: Error) => {
+    showToast(failureText(error));
+    throw error;
+  });

@@ -4,7 +4,7 @@ import { fileAddress } from '../../../base/model/paths';
 import { isStray } from '../../../base/touch/fingers';
 import { opened } from '../backKey';
 import { phoneLayer } from '../layer';
-import { showToast } from '../toast';
+import { orTell, showToast } from '../toast';
 import styles from './pad.css?inline';
 import { type Drawing, keepDrawing } from './picture';
 import { extend, type Stroke } from './strokes';
@@ -13,10 +13,7 @@ import { padView, pen } from './view';
 async function load(path: string): Promise<HTMLImageElement> {
   const picture = new Image();
   picture.src = fileAddress(path);
-  await picture.decode().catch((error: Error) => {
-    showToast(failureText(error));
-    throw error;
-  });
+  await orTell(picture.decode());
   return picture;
 }
 

@@ -1,0 +1,97 @@
+/**
+ * Covers a screen that can't start, and says why in English: its language may be what is missing. Each page has this
+ * function in its head as well, for when nothing else has arrived: it uses nothing outside itself.
+ */
+export function showCannotStart(reason: string, advice: string): void {
+  const cover = document.createElement('div');
+  const content = cover.attachShadow({ mode: 'open' });
+  content.innerHTML = `
+    <style>
+      :host {
+        font-size: medium;
+      }
+
+      main {
+        position: fixed;
+        z-index: 2147483647;
+        inset: 0;
+        display: grid;
+        place-content: center;
+        justify-items: center;
+        gap: 16px;
+        padding: 32px;
+        background: #17343b;
+        color: #fff;
+        font: clamp(100%, 81% + 0.9vmin, 137%) / 1.5 Roboto, "Noto Sans", system-ui, sans-serif;
+        text-align: center;
+        text-wrap: balance;
+      }
+
+      h1,
+      p {
+        margin: 0;
+        max-width: 30em;
+      }
+
+      button {
+        min-height: 44px;
+        padding: 0 24px;
+        border: 0;
+        border-radius: 22px;
+        background: #fff;
+        color: #17343b;
+        font: inherit;
+        cursor: pointer;
+      }
+    </style>
+    <main role="alert">
+      <h1></h1>
+      <p></p>
+      <button type="button" onclick="location.reload()">Reload</button>
+    </main>`;
+  content.querySelector('h1')?.append(reason);
+  content.querySelector('p')?.append(advice);
+  // The body may not be there yet, or is hidden while the screen starts.
+  document.documentElement.append(cover);
+}
+
+/**
+ * Runs before all else, also from each page's head. Tells of a browser that refuses to store. Where the connection
+ * breaks while a screen loads, nothing of it could say so: it is opened anew, a few times.
+ */
+export function watchStart(show: typeof showCannotStart): void {
+  try {
+    void [localStorage.length, sessionStorage.length];
+  } catch {
+    show(
+      'Lumenfold can’t store anything',
+      'This browser blocks cookies and other site data. Allow them for this page in the browser’s settings, then reload it.',
+    );
+    return;
+  }
+
+  const mostTries = 3;
+  let isWhole = true;
+  const openAnew = () => {
+    // What the page calls itself stays when it reloads; a store may be refused, and the history is the back key's.
+    const tries = (Number(window.name) || 0) + 1;
+    window.name = String(tries);
+    if (tries > mostTries)
+      show(
+        'Lumenfold didn’t load completely',
+        'The Wi-Fi may be weak here. Reload this page or, if that doesn’t help, start Lumenfold again.',
+      );
+    // The browser's own page about a broken connection would stay.
+    else setTimeout(() => fetch(location.href).then(() => location.reload(), openAnew), 1000);
+  };
+  const notice = ({ target }: Event) => {
+    const isMissing = target instanceof Element && target.matches('script, [rel=stylesheet]');
+    if (!isMissing || !isWhole || document.readyState === 'complete') return;
+    isWhole = false;
+    openAnew();
+  };
+  addEventListener('error', notice, true);
+  addEventListener('load', () => {
+    if (isWhole) window.name = '';
+  });
+}
