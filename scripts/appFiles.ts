@@ -25,6 +25,13 @@ const headTags: HtmlTagDescriptor[] = [
   { tag: 'link', attrs: { rel: 'preload', href: '/phone/facts', as: 'fetch', crossorigin: true } },
 ].map((tag) => ({ ...tag, injectTo: 'head-prepend' }));
 
+/** Browsers ask for six files at a time: the few that a page is drawn with go before all its scripts. */
+function sheetsFirst(html: string): string {
+  const sheets = /^ *<link rel="stylesheet".*\n/gm;
+  const found = html.match(sheets)?.join('') ?? '';
+  return html.replace(sheets, '').replace(/^ *<script type="module"/m, `${found}$&`);
+}
+
 /** The licence of each font package; all have the same one, under their makers' names. */
 async function writeLicences(folder: string): Promise<void> {
   await mkdir(folder, { recursive: true });
@@ -64,7 +71,7 @@ export function appFiles(): Plugin {
       }
     },
 
-    transformIndexHtml: () => headTags,
+    transformIndexHtml: (html) => ({ html: sheetsFirst(html), tags: headTags }),
 
     async writeBundle({ dir = '' }) {
       for (const folder of [
