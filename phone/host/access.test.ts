@@ -53,6 +53,8 @@ test('on the local network the host answers to its key only', async () => {
     expect((await get(host, path, { cookie: 'lumenfold-key=wrong' })).status).toBe(401);
     expect((await get(host, `${path}?key=wrong`)).status).toBe(401);
   }
+  const seen = await get(host, '/', { 'sec-fetch-dest': 'document' });
+  expect([seen.status, seen.headers['content-type']]).toEqual([401, 'text/html; charset=utf-8']);
 
   const welcome = await get(host, `/www/index.html?a=1&key=${key}`);
   expect([welcome.status, welcome.headers.location]).toEqual([302, `${host.address}/www/index.html?a=1`]);

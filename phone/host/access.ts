@@ -70,7 +70,10 @@ export function guard(host: FastifyInstance, access: Access): void {
       return reply.header('set-cookie', cookie).redirect(clean.href);
     }
     if (!isKey(access, cookieOf(request))) {
-      throw failure(401, 'Open Lumenfold with the whole address that its start shows, key included.');
+      throw failure(
+        401,
+        'Open Lumenfold with the whole address that its start shows, key included. The browser must allow cookies.',
+      );
     }
   });
 }

@@ -1,4 +1,5 @@
 import type { FastifyReply, FastifyRequest } from 'fastify';
+import { convertCharToEscapeCode } from '../../base/model/markupText';
 import { diskFull, type HostFailure } from '../contract/host';
 
 /** An error whose sentence is meant for the page. */
@@ -31,10 +32,23 @@ function explain(error: NodeJS.ErrnoException & { statusCode?: number }): [numbe
   return [500, 'Something went wrong in the phone.'];
 }
 
+const pageOf = (sentence: string) => `<!doctype html>
+  <html lang="en">
+    <meta name="viewport" content="width=device-width">
+    <title>Lumenfold</title>
+    <body style="display: grid; place-content: center; min-height: 100dvh; margin: 0 32px; background: #17343b; color: #fff; font: 1.25rem/1.5 system-ui; text-align: center">
+      ${convertCharToEscapeCode(sentence)}`;
+
 /** Answers a failed request, and logs it without its query and its values: they may hold keys and PINs. */
 export function answerFailure(error: Error, request: FastifyRequest, reply: FastifyReply): void {
   const [statusCode, sentence] = explain(error);
   console.error(`${request.method} ${request.url.split('?')[0]}: ${statusCode} ${sentence}`);
+  reply.code(statusCode);
+  // Whoever opens an address himself sees the answer as it is.
+  if (request.headers['sec-fetch-dest'] === 'document') {
+    reply.type('text/html; charset=utf-8').send(pageOf(sentence));
+    return;
+  }
   const answer: HostFailure = { error: sentence };
-  reply.code(statusCode).send(answer);
+  reply.send(answer);
 }
