@@ -20,15 +20,15 @@ export interface UploadSource {
   /** the displays that the copy is for, and those that the design was made for */
   playerType: ModelType;
   activeType: ModelType;
-  /** The design's own copies of photos that are gone from the phone, with their sizes, by the path of each photo. */
-  replaced: Map<string, OwnCopy>;
+  /** the copies that are sent in place of some photos, by the path of each photo */
+  replaced: Map<string, PhotoCopy>;
   /** where the fonts are that the document names: deleted ones are in the design's folder, or nowhere */
   fonts: Map<string, string>;
   /** breaks a text into the lines that it has on the canvas */
   linesOf(text: Text_Array): string[];
 }
 
-export interface OwnCopy {
+export interface PhotoCopy {
   path: string;
   size: Size;
 }
@@ -65,16 +65,16 @@ function seenFile(copying: Copying, name: string, original?: string): string {
 
 const clips = ['ClipLeft', 'ClipRight', 'ClipTop', 'ClipBottom'] as const;
 
-/** A photo that is gone is sent from the design's own copy; what is cut off counts in the pixels of that. */
+/** Where a photo is sent from. If that is a copy, what is cut off counts in the pixels of the copy. */
 function replace(record: Image_Array | Shapes_Array, original: string, { replaced }: Copying): string {
-  const own = replaced.get(original);
-  if (!own) return original;
-  const across = own.size.w / Number(record.OrginalWidth) || 1;
-  const down = own.size.h / Number(record.OriginalHeight) || 1;
+  const copy = replaced.get(original);
+  if (!copy) return original;
+  const across = copy.size.w / Number(record.OrginalWidth) || 1;
+  const down = copy.size.h / Number(record.OriginalHeight) || 1;
   for (const clip of clips)
     record[clip] = Number(record[clip]) * (clip === 'ClipLeft' || clip === 'ClipRight' ? across : down);
-  Object.assign(record, { OrginalWidth: own.size.w, OriginalHeight: own.size.h });
-  return own.path;
+  Object.assign(record, { OrginalWidth: copy.size.w, OriginalHeight: copy.size.h });
+  return copy.path;
 }
 
 /** Whether an angle is that of the frame: a single picture on a blank canvas of a high-end display turns with it. */

@@ -46,6 +46,8 @@ export interface HostCalls {
   listMedia(): Medium[];
   /** The picture with which screens work in place of a medium. */
   copyMedium(name: string): StoredPicture;
+  /** What displays get in place of a photo that many of them couldn't show; nothing for all others. */
+  plainCopy(name: string): StoredPicture | null;
 
   /** Keeps a display's PIN and answers its kept form, which only the host can read. */
   keepPin(macAddress: string, pin: string): string;

@@ -1,6 +1,7 @@
 import type { Entry } from '../contract/databases';
 import type { Replacement } from '../contract/files';
 import type { GalleryItem } from '../contract/gallery';
+import { mediaFolder } from '../contract/media';
 import type { CropJob, TurnJob } from '../contract/pictures';
 import { listenToActivity } from './activity';
 import { record } from './camera';
@@ -76,6 +77,9 @@ export const services: Record<string, Service | undefined> = {
   ),
   'ImageManipulationPlugin/saveCrop': once((jobs: string) =>
     callHost('cropPictures', (JSON.parse(jobs) as { filesToCropArrs: CropJob[] }).filesToCropArrs),
+  ),
+  'ImageManipulationPlugin/plainCopy': once(async (photo: string) =>
+    photo.startsWith(mediaFolder) ? callHost('plainCopy', photo.slice(mediaFolder.length)) : null,
   ),
 
   'Canvas2ImagePlugin/captureScreenShot': once(captureScreenShot),

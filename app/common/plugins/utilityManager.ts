@@ -13,6 +13,7 @@ import {
   UTILITY_MANAGER_PLUGIN,
   WIFI_STATE_CHANGE_RECEIVER,
 } from '../../../phone/contract/codes';
+import type { StoredPicture } from '../../../phone/contract/media';
 import type { CropJob, TurnJob } from '../../../phone/contract/pictures';
 import { plainQuestion, question, subscription } from './call';
 import { bare, list } from './callForms';
@@ -63,6 +64,9 @@ export const mUtilityManager = {
 
   /** Writes a cropped and turned copy of each picture. */
   imageCrop: (jobs: CropJob[]) => saveCrop(JSON.stringify({ filesToCropArrs: jobs })),
+
+  /** Answers what displays get in place of a photo that many of them couldn't show; nothing for all others. */
+  plainCopy: plainQuestion<[photo: string], StoredPicture | null>('ImageManipulationPlugin', 'plainCopy'),
 
   isFileOrDirExist: question<[path: string], boolean>(
     utility(FILE_OR_DIR_EXIST),

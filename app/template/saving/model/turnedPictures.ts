@@ -33,7 +33,9 @@ export function cutAndTurn(
   const isWhole = l + t + (orgW - r) + (orgH - b) < 1;
   if (saving.design.modelType !== JVX_MODEL || (isWhole && angle === 0)) return '';
   const source = String(OriginalPath);
-  const name = takeName(saving, `${folder}/${retrieveFileName(source || copy)}`);
+  // The ending says in which format it is written: of those that these displays know, the copy always has one.
+  const named = source && !/\.(webp|avif)$/i.test(source) ? source : copy;
+  const name = takeName(saving, `${folder}/${retrieveFileName(named)}`);
   const cut = { part: { x: l, y: t, w: r - l, h: b - t }, size: { w: orgW, h: orgH } };
   saving.pictureJobs.push({ source, copy, name, rotation: angle, ...(!isWhole && { cut }) });
   return retrieveFileName(name);
