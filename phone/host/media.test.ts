@@ -77,6 +77,7 @@ test.each<[string, (photo: Sharp) => Sharp, string?, unknown[]?]>([
   ],
   ['for printers.jpg', (photo) => photo.toColourspace('cmyk').jpeg(), 'jpeg', printed],
   ['of the web.webp', (photo) => photo.webp(), 'jpeg', upright],
+  ['opaque.avif', (photo) => photo.ensureAlpha().avif(), 'jpeg', upright],
   ['see-through.avif', (photo) => photo.ensureAlpha(0.9).avif(), 'png', upright],
   [
     'wide.webp',

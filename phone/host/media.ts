@@ -19,7 +19,7 @@ import { type Databases, transaction } from './databases';
 import { type DataFolder, newAside } from './dataFolder';
 import { flush, flushFolder, makeFolders, onceUnread } from './disk';
 import { failure } from './failures';
-import { fitPicture, isPlain, refuse, sizeOf } from './mediaPictures';
+import { fitPicture, isClear, isPlain, refuse, sizeOf } from './mediaPictures';
 import { findPlace } from './places';
 import { exchangeAll } from './renameAll';
 import { writeWhole } from './wholeFiles';
@@ -203,9 +203,10 @@ async function copyOf({ data }: MediaStore, name: string, side: number, folder =
   if (kept) return { path: kept, ...(await sizeOf(findPlace(data, kept))) };
 
   const picture = await fitPicture(findPlace(data, mediaFolder + name), side);
-  const { hasAlpha } = await picture.metadata().catch(refuse);
-  const path = copyPath(folder + name, hasAlpha ? '.png' : '.jpg');
-  const format = hasAlpha ? picture.png() : picture.jpeg({ quality: 90 });
+  const isPng = await isClear(picture);
+  const path = copyPath(folder + name, isPng ? '.png' : '.jpg');
+  // Cameras keep colours coarser than light. Done a second time, red letters grow dull.
+  const format = isPng ? picture.png() : picture.jpeg({ quality: 90, chromaSubsampling: '4:4:4' });
   const { data: bytes, info } = await format.toBuffer({ resolveWithObject: true });
   await writeWhole(data, findPlace(data, path), bytes);
   return { path, width: info.width, height: info.height };

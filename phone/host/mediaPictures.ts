@@ -28,6 +28,14 @@ export async function isPlain(place: string): Promise<boolean> {
   return orientation <= 1 && ['jpeg', 'png', 'gif'].includes(format) && space !== 'cmyk';
 }
 
+/** Whether something shines through a picture: many have a channel for that which says that nothing does. */
+export async function isClear(picture: Sharp): Promise<boolean> {
+  const { hasAlpha } = await picture.metadata().catch(refuse);
+  if (!hasAlpha) return false;
+  const small = picture.clone().resize(480, 480, { fit: 'inside' });
+  return (await small.extractChannel('alpha').raw().toBuffer()).some((value) => value < 255);
+}
+
 /** A picture, upright and in a size that fits into a square. */
 export async function fitPicture(source: string | Buffer, side: number): Promise<Sharp> {
   const sharp = await loadSharp();
