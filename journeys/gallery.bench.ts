@@ -22,10 +22,10 @@ beforeAll(async () => {
 afterAll(() => sources.close());
 
 /** Something like a photo: plain areas with noise. */
-async function photo(width: number, height: number): Promise<Buffer> {
+async function photo(width: number, height: number, orientation = 1): Promise<Buffer> {
   const noise = { type: 'gaussian' as const, mean: 128, sigma: 30 };
   const ground = sharp({ create: { width, height, channels: 3, background: '#c2410c', noise } });
-  return ground.blur(2).jpeg({ quality: 92 }).toBuffer();
+  return ground.blur(2).withMetadata({ orientation }).jpeg({ quality: 92 }).toBuffer();
 }
 
 async function fillGallery(): Promise<void> {
@@ -137,7 +137,8 @@ test('500 photos open and scroll, against a page that shows nothing else', async
 
 test('photos of a camera have their thumbnails soon after they were sent', async () => {
   const page = await sources.openPage();
-  writeFileSync(join(sources.data, 'files/camera.jpg'), await photo(4000, 3000));
+  // Held upright, as most people do.
+  writeFileSync(join(sources.data, 'files/camera.jpg'), await photo(4000, 3000, 6));
   const files = await page.evaluateHandle(async (count) => {
     const photo = await (await fetch('/storage/camera.jpg')).blob();
     return Array.from(
