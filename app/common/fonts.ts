@@ -32,6 +32,8 @@ export async function listFontsAnew(): Promise<void> {
 /** Fonts among the files of the design on this page, and downloaded ones that it shows. The phone may have them no more. */
 let designFonts: string[] = [];
 
+export const getDesignFonts = (): string[] => designFonts;
+
 const fontsWith = (others: string[]): Font[] => {
   const downloaded = packs.flatMap((pack) => fontPaths(getLocalStorageValue(pack)));
   return listFonts(fontPaths(getLocalStorageValue('fontList')), [...downloaded, ...others]);

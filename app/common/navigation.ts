@@ -1,5 +1,6 @@
 import { readQuery, writeQuery } from '../../base/model/query';
 import { openInPlace, setAddress } from '../../phone/page/browserBack';
+import { forgetDraft } from './draft';
 import { leavePage } from './place';
 
 export type ScreenName =
@@ -15,11 +16,13 @@ export type ScreenName =
 export function openScreen(screen: ScreenName, query: Record<string, string | number | boolean> = {}): void {
   const page = `${import.meta.env.BASE_URL}${screen}.html`;
   leavePage(page);
+  forgetDraft();
   openInPlace(page + writeQuery(query));
 }
 
 /** Has a reload open this screen with other values. Phones reload apps that were out of sight. */
 export function setUrlVars(query: Record<string, string | number | boolean>): void {
+  forgetDraft();
   setAddress(location.pathname + writeQuery(query));
 }
 

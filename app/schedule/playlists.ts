@@ -47,8 +47,8 @@ export function createPlaylist(screen: ScheduleScreen): Promise<void> {
   });
 }
 
-export const openPlaylist = (screen: ScheduleScreen, name: string) =>
-  run(() => editPlaylist(screen, name, false));
+export const openPlaylist = (screen: ScheduleScreen, name: string, isNew = false) =>
+  run(() => editPlaylist(screen, name, isNew));
 
 export function copyPlaylist(screen: ScheduleScreen, name: string): Promise<void> {
   screen.playlistInAction = '';

@@ -18,6 +18,9 @@ interface Entry {
   cancel?(): void;
 }
 
+/** What was typed so far, while there is such a screen. */
+export const halfTyped = () => document.querySelector<HTMLTextAreaElement>('.entry > textarea')?.value;
+
 /** Lets the user type. Nothing changes before Done; the back key closes the screen as its cross does. */
 export function openEntry({ ids, title, hint, typed, done, cancel }: Entry): HTMLTextAreaElement | null {
   const screen = document.createElement('section');

@@ -6,12 +6,13 @@ import { edit } from '../history/edits';
 import { typedText } from '../model/additions/newTexts';
 import { getTextObjectFromId } from '../model/lookup';
 
-/** Lets the user type a text, by its element's id. */
-export function openTxtEditScreen(editor: Editor, id: string): void {
+/** Lets the user type a text, by its element's id; `typed` is what was half typed. */
+export function openTxtEditScreen(editor: Editor, id: string, typed?: string): void {
   const line = getTextObjectFromId(editor.design, id);
   if (!line || !('text' in line)) return;
-  openTextEntry(typedText(line.text), (words) => {
+  const done = (words: string) => {
     edit(editor, UndoRedo.TEXT_EDIT, () => fitText(editor, id, line, words));
     editor.draw();
-  });
+  };
+  openTextEntry(typedText(line.text), done, typed);
 }
