@@ -82,7 +82,7 @@ async function makeProposal(screen: ClipScreen, media: string): Promise<void> {
 }
 
 /** On to the design. An unchanged choice has its own already, as it was left. */
-export function leaveMedia(screen: ClipScreen): void {
+export async function leaveMedia(screen: ClipScreen): Promise<void> {
   if (isGalleryOpen() || screen.job) return;
   const chosen = itemsOf(screen.gathered);
   if (!hasEnoughImages(screen.theme, chosen)) {
@@ -92,7 +92,7 @@ export function leaveMedia(screen: ClipScreen): void {
   callStepInfoPlugIn(screen, 2, 3);
   const media = JSON.stringify(chosen.map(({ actualPath }) => actualPath));
   if (screen.proposal?.media !== media) {
-    makeProposal(screen, media);
+    await makeProposal(screen, media);
     return;
   }
   screen.step = 3;

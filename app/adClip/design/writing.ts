@@ -46,15 +46,16 @@ export function keepLetters(screen: ClipScreen): void {
   if (caption.isOwn) caption.fontSize = lettersInClip(screen);
 }
 
-/** Lets the user type the selected caption. */
-export function editCaption(screen: ClipScreen): void {
+/** Lets the user type the selected caption; `typed` is what was half typed. */
+export function editCaption(screen: ClipScreen, typed?: string): void {
   const caption = selectedCaption(screen);
-  openTextEntry(caption.text, (typed) => {
+  const done = (typed: string) => {
     screen.change(0, () => {
       keepLetters(screen);
       caption.text = captionText(typed).trim();
       fitSelected(screen);
     });
     screen.draw();
-  });
+  };
+  openTextEntry(caption.text, done, typed);
 }
