@@ -1,6 +1,6 @@
 import { copyFileSync, mkdirSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { basename, dirname, join } from 'node:path';
-import type { BrowserContext, Page } from 'playwright-core';
+import type { BrowserContext, Page, Route } from 'playwright-core';
 import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
 import { freshFolder, openBrowser, type RunningApp, removeFolder, startApp } from './app';
 import { ownName, startDisplay } from './displays';
@@ -169,6 +169,38 @@ test('what another device has made of a design is only replaced after a question
   await addText('Muffins');
   await press('Save');
   await expect.poll(document).toContain('Muffins');
+});
+
+test('what another device saves while this one’s save is under way is only replaced after a question', async () => {
+  const phone = page;
+  const saveElsewhere = async (route: Route) => {
+    page = await browser.newPage();
+    await page.goto(phone.url());
+    await page.locator('#tplFrameId_Main > .element').first().waitFor();
+    await addText('Waffles');
+    await press('Save');
+    await saved();
+    await page.close();
+    page = phone;
+    await route.continue();
+  };
+  await page.route('**/replaceAll', saveElsewhere, { times: 1 });
+  await addText('Scones');
+  await press('Save');
+  const question = page.getByText('This name is already in use.');
+  await question.waitFor();
+  const document = () => readFileSync(join(designs, 'Bakery/Bakery.LFD'), 'utf8');
+  expect([document().includes('Waffles'), document().includes('Scones')]).toEqual([true, false]);
+  await press('No');
+  await press('Cancel');
+  // It still isn't saved.
+  await press('Home');
+  await press('Yes');
+  await question.waitFor();
+  await press('Yes');
+  await page.waitForURL('**/QuickStart.html');
+  expect([document().includes('Waffles'), document().includes('Scones')]).toEqual([false, true]);
+  await openSaved('Bakery');
 });
 
 test('what the canvas shows is saved, though another device has deleted its font and the whole design', async () => {

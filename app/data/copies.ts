@@ -1,5 +1,6 @@
 import { takenName } from '../../base/model/names';
 import { xmlText } from '../../base/model/xml';
+import { nameInUse } from '../../phone/contract/files';
 import {
   getNewTemplatePath,
   getTemplateInfo,
@@ -21,8 +22,23 @@ async function renamePictures(folder: string, oldName: string, name: string): Pr
       await files.move(`${folder}/${oldName}${ending}`, `${folder}/${name}${ending}`);
 }
 
+/** What has a free name, by its id. */
+const nothing = '';
+
+/** Copies something under the next free name, or the one after it where a second device has been quicker. */
+async function copyUntilFree(copy: () => Promise<void>): Promise<void> {
+  try {
+    await copy();
+  } catch (error) {
+    if ((error as Error).message !== nameInUse) throw error;
+    await copyUntilFree(copy);
+  }
+}
+
 /** Copies a design under a name of its own, to the top of the list. */
-export async function copyTemplate(template: SavedTemplate): Promise<void> {
+export const copyTemplate = (template: SavedTemplate) => copyUntilFree(() => copyDesign(template));
+
+async function copyDesign(template: SavedTemplate): Promise<void> {
   const source = folderOf(template.tempPath);
   // A second tab may have made one since.
   await getTemplateInfo();
@@ -45,6 +61,7 @@ export async function copyTemplate(template: SavedTemplate): Promise<void> {
       template.playerType,
       template.duration,
     ),
+    nothing,
   );
 }
 
@@ -66,7 +83,9 @@ export function foldersOfSchedule(name: string): { schedule: string; playlists: 
 const nameElement = (name: string) => `<scheduleName>${xmlText(name)}</scheduleName>`;
 
 /** Copies a schedule with its playlists under a name of its own. */
-export async function copySchedule(schedule: SavedSchedule): Promise<void> {
+export const copySchedule = (schedule: SavedSchedule) => copyUntilFree(() => copyWeek(schedule));
+
+async function copyWeek(schedule: SavedSchedule): Promise<void> {
   const { scheduleName: oldName } = schedule;
   const source = foldersOfSchedule(oldName);
   const name = await createSchName(folderOf(source.schedule), oldName);
@@ -86,7 +105,6 @@ export async function copySchedule(schedule: SavedSchedule): Promise<void> {
       await renamePictures(madeSchedule + folder, oldName, name);
       if (await files.exists(source.playlists)) await files.copy(source.playlists, madePlaylists);
     },
-    // A second device that copies it at the same moment takes the same name.
     changedScheduleEntry({
       name,
       filePath: copy.schedule + document,
@@ -95,5 +113,6 @@ export async function copySchedule(schedule: SavedSchedule): Promise<void> {
       orientation: schedule.orientation,
       colorIndex: schedule.colorindx,
     }),
+    nothing,
   );
 }

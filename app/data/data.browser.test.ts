@@ -1,5 +1,6 @@
-import { beforeEach, describe, expect, test } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { xmlText } from '../../base/model/xml';
+import { nameInUse } from '../../phone/contract/files';
 import { phoneReady } from '../../phone/page/phone';
 import { getActiveStoreName } from '../common/activeStore';
 import { getTemplateInfo, insertTemplateInfo, savedTemplates } from '../common/manager/savedTemplates';
@@ -12,6 +13,7 @@ import {
   getScheduleInfo,
   insertScheduleInfo,
   markAsSent,
+  type SavedSchedule,
   savedSchedules,
   updateScheduleFromDB,
 } from './scheduleIndex';
@@ -147,15 +149,26 @@ describe('schedules', () => {
     }
   });
 
-  test('copies that two devices make at once are listed once by each name', async () => {
+  test('copies that two devices make at once have names of their own', async () => {
     await save('Week');
     const [original] = savedSchedules();
     if (!original) throw new Error('The schedule isn’t listed.');
     await Promise.all([copySchedule(original), copySchedule(original)]);
     await getScheduleInfo();
-    expect(names()).toEqual([...new Set(names())]);
-    await markAsSent('Week_01');
-    expect(names()[0]).toBe('Week_01');
+    expect(names()).toEqual(['Week_02', 'Week_01', 'Week']);
+  });
+
+  test('one that a second device saves while it is deleted here stays', async () => {
+    await save('Week');
+    const [listed] = savedSchedules();
+    const { replaceAll } = files;
+    vi.spyOn(files, 'replaceAll').mockImplementationOnce(async (...values) => {
+      await files.remove('.Quillnest/ORVIX_Mk4/MySchedule/Week');
+      await files.write(entry('Week').filePath, 'theirs');
+      return replaceAll(...values);
+    });
+    await expect(deleteSchedule(listed as SavedSchedule)).rejects.toThrow(nameInUse);
+    expect([names(), await files.readText(entry('Week').filePath)]).toEqual([['Week'], 'theirs']);
   });
 
   test('a copy that fails leaves nothing behind, and nothing left behind is in the way of one', async () => {

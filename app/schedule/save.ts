@@ -2,7 +2,6 @@ import { text } from '../../base/model/texts';
 import { logError } from '../common/logger';
 import { files } from '../common/plugins/files';
 import { getSessionStorageValue, setSessionStorageValue } from '../common/stores';
-import { failureText } from '../common/toast';
 import { foldersOfSchedule } from '../data/copies';
 import { handOver } from '../data/handOver';
 import { barsOf, type response } from '../data/model/records';
@@ -14,8 +13,9 @@ import { getnewIndex } from './model/colors';
 
 export interface SaveJob {
   schedule: response;
-  /** It replaces another schedule of that name. */
   name: string;
+  /** what it may replace, by its id; otherwise whatever has its name */
+  seen?: string | undefined;
   /** where its playlists lie while it is open */
   playlistFolder: string;
   /** What is written joins these. */
@@ -79,17 +79,15 @@ function store(job: SaveJob, schedule: response): Promise<void> {
       isSent: false,
       ...looksOfSession(),
     }),
+    job.seen,
   );
 }
 
 /**
- * Saves a schedule and hands it over for sending. The user is told how it went; a schedule that couldn't be saved is
- * on disk as it was before. Only with a picture may the send screen follow.
+ * Saves a schedule and hands it over for sending; when that fails, it is on disk as it was before. Answers whether there
+ * is a picture of it: only then may the send screen follow.
  */
-export async function saveSchedule(
-  job: SaveJob,
-  screen: SaveScreen,
-): Promise<{ isSaved: boolean; hasPicture: boolean }> {
+export async function saveSchedule(job: SaveJob, screen: SaveScreen): Promise<boolean> {
   const { schedule, name } = job;
   const color = getnewIndex(barsOf(schedule)[0]?.Color ?? '');
   setSessionStorageValue('colorvalue', color < 0 ? '' : color);
@@ -97,22 +95,15 @@ export async function saveSchedule(
   const written = scheduleToWrite(schedule, { ScheduleName: name, TemplateOrientation }, screen.stackingOf);
 
   screen.showOverlay();
-  try {
-    await store(job, written);
-  } catch (error) {
-    logError((error as Error).message, 'saveSchedule');
-    screen.hideOverlay();
-    screen.showToast(failureText(error as Error));
-    return { isSaved: false, hasPicture: false };
-  }
+  await store(job, written);
   handOver(written, name);
   screen.hideOverlay();
   screen.showToast(text('Schedule', 'COM_VOV_SCHEDULE_SUCCESS_SAVE'));
   try {
     await screen.takeSnapshot(filesOfSchedule(name, written.Program[0].Program_Id).picture);
-    return { isSaved: true, hasPicture: true };
+    return true;
   } catch (error) {
     logError((error as Error).message, 'takeSnapshot');
-    return { isSaved: true, hasPicture: false };
+    return false;
   }
 }

@@ -4,6 +4,7 @@ import { getUrlVars, setUrlVars } from '../common/navigation';
 import { showToast } from '../common/toast';
 import { loaderObj, lockScreen, showAnimationLoader } from '../common/widgets/busyOverlay';
 import { askForName, askIfTaken } from '../common/widgets/questions';
+import { foldersOfSchedule } from '../data/copies';
 import { getScheduleInfo, mostSchedules, savedSchedules } from '../data/scheduleIndex';
 import { hideOpenMenus } from './menus';
 import { isFolderName } from './model/naming';
@@ -27,15 +28,24 @@ export function showFull(): void {
   showToast(text('global', 'PDX_SID_MIX_SAVE_UP_SCHEDULES'));
 }
 
-/** Saves the schedule, in place of another one if that has the name. Nothing can be touched meanwhile. */
-export async function saveAs(screen: ScheduleScreen, name: string, then: AfterSave = nothing): Promise<void> {
+/**
+ * Saves the schedule, in place of another one that has the name, if that is the one that was `seen`. Nothing can be
+ * touched meanwhile.
+ */
+export async function saveAs(
+  screen: ScheduleScreen,
+  name: string,
+  then: AfterSave = nothing,
+  seen?: string,
+): Promise<void> {
   hideOpenMenus(screen);
   clearSelection(screen);
   const { schedule, playlists, playlistFolder, removedPlaylists, documents } = screen;
-  const { isSaved, hasPicture } = await saveSchedule(
+  const hasPicture = await saveSchedule(
     {
       schedule,
       name,
+      seen,
       playlistFolder,
       documents,
       // A playlist whose bars are gone may still be in the panel, or another one may have its name.
@@ -51,9 +61,7 @@ export async function saveAs(screen: ScheduleScreen, name: string, then: AfterSa
       showToast,
       takeSnapshot,
     },
-  );
-  loaderObj.hideLoader();
-  if (!isSaved) return;
+  ).finally(loaderObj.hideLoader);
   schedule.Program[0].ScheduleName = name;
   Object.assign(screen, {
     documents: documents.slice(-1),
@@ -80,10 +88,13 @@ export function saveUnlessTaken(
     const names = schedules.map(({ scheduleName }) => scheduleName);
     return schedules[names.indexOf(takenName(names, name) ?? '')];
   };
+  const findDocument = async () => {
+    await getScheduleInfo();
+    return present()?.scheuleFilePath;
+  };
   return askIfTaken(
-    getScheduleInfo().then(() => present()?.scheuleFilePath),
-    known,
-    () => saveAs(screen, present()?.scheduleName ?? name, then),
+    { folder: foldersOfSchedule(name).schedule, findDocument, known },
+    (seen) => saveAs(screen, present()?.scheduleName ?? name, then, seen),
     askAgain,
   );
 }

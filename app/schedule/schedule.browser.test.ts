@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { childrenOf, parseXml, type XmlElement } from '../../base/model/xml';
 import { sendTap } from '../../base/touch/fingers';
+import { phoneLayer } from '../../phone/page/layer';
 import { phoneReady } from '../../phone/page/phone';
 import { services } from '../../phone/page/services';
 import { loadLocale } from '../common/language';
@@ -129,7 +130,7 @@ test('a new week is saved, handed over and opened again', async () => {
   expect([ScheduleName, barsOf(schedule).length]).toEqual(['Schedule 01', 3]);
 
   const { screen, told } = testScreen();
-  expect(await save(schedule, ScheduleName, {}, screen)).toEqual({ isSaved: true, hasPicture: true });
+  expect(await save(schedule, ScheduleName, {}, screen)).toBe(true);
   expect(told).toEqual(['overlay', 'no overlay', 'Saved successfully.', 'snapshot']);
 
   const folder = `${root}/MySchedule/Schedule 01`;
@@ -244,18 +245,16 @@ describe('a schedule that is there already', () => {
     expect(savedSchedules()).toHaveLength(1);
   });
 
-  test('stays whole when that fails, and the user is told', async () => {
+  test('stays whole when that fails', async () => {
     const before = await files.readText(appDocument);
     const keys = handedOver('templatePathList');
     // No folder can be made below a file.
     await files.write(`${root}/Playlist`, 'in the way');
     const { screen, told } = testScreen();
     const other = await createNewSchedule([], false);
-    expect(await save(other, 'Week', { playlistFolder: playlistsOf('Other') }, screen)).toEqual({
-      isSaved: false,
-      hasPicture: false,
-    });
-    expect(told).toEqual(['overlay', 'no overlay', 'Please try again later.']);
+    const saving = save(other, 'Week', { playlistFolder: playlistsOf('Other') }, screen);
+    await expect(saving).rejects.toThrow();
+    expect(told).toEqual(['overlay']);
     expect(await files.readText(appDocument)).toBe(before);
     expect(handedOver('templatePathList')).toEqual(keys);
     expect(await files.listFolder(`${root}/MySchedule`)).toHaveLength(1);
@@ -263,8 +262,7 @@ describe('a schedule that is there already', () => {
 
   test('keeps its picture when there is no new one', async () => {
     const takeSnapshot = () => Promise.reject(new Error('No picture.'));
-    const result = await save(schedule, 'Week', {}, testScreen({ takeSnapshot }).screen);
-    expect(result).toEqual({ isSaved: true, hasPicture: false });
+    expect(await save(schedule, 'Week', {}, testScreen({ takeSnapshot }).screen)).toBe(false);
     expect(await files.readText(savedSchedules()[0]?.scheuleThumbNailPath ?? '')).toBe('picture');
   });
 });
@@ -331,6 +329,8 @@ describe('a saved week that is open on two devices', () => {
         });
         await change(phone);
         unheard.mockRestore();
+        const notice = () => phoneLayer().querySelector('output')?.textContent;
+        await expect.poll(notice).toBe('Please try again later.');
       },
       false,
     ],
@@ -353,6 +353,39 @@ describe('a saved week that is open on two devices', () => {
       expect(genericPopUpObj.isPopUpVisible()).toBe(false);
     },
   );
+
+  test('is saved on both at the same moment: the later one asks, and asks anew about what has come since', async () => {
+    const screens = [await open(), await open()];
+    const { replaceAll } = files;
+    let meet = () => {};
+    const bothAreReady = new Promise<void>((resolve) => {
+      meet = resolve;
+    });
+    const replacing = vi.spyOn(files, 'replaceAll').mockImplementation(async (...values) => {
+      if (replacing.mock.calls.length === 2) meet();
+      await bothAreReady;
+      return replaceAll(...values);
+    });
+    await Promise.all(screens.map(change));
+    replacing.mockRestore();
+
+    const saved = () => files.readText(savedSchedules()[0]?.scheuleFilePath ?? '');
+    const isAsked = () => genericPopUpObj.isPopUpVisible();
+    const sayYes = () => document.getElementById('PopUpBtn_1')?.click();
+    const first = await saved();
+    const later = screens.find(({ documents }) => documents.at(-1) !== first);
+    expect(isAsked()).toBe(true);
+
+    await change(await open());
+    const third = await saved();
+    expect(third).not.toBe(first);
+    sayYes();
+    await expect.poll(isAsked).toBe(true);
+    expect(await saved()).toBe(third);
+    sayYes();
+    await expect.poll(saved).toBe(later?.documents.at(-1));
+    expect(isAsked()).toBe(false);
+  });
 });
 
 describe('names of new schedules', () => {

@@ -9,7 +9,12 @@ export type FilePath = string;
 export interface Replacement {
   made: FilePath;
   place: FilePath;
+  /** What was seen there, as `idOf` told it: nothing else gives way. Without it, whatever is there does. */
+  seen?: string | undefined;
 }
+
+/** The failure of what would replace something that its user knows nothing of. */
+export const nameInUse = 'NAME_IN_USE';
 
 export interface FolderEntry {
   name: string;

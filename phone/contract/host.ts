@@ -19,6 +19,8 @@ export interface HostCalls {
   /** Nothing when there is no such folder. */
   listFolder(path: FilePath): FolderEntry[] | null;
   exists(path: FilePath): boolean;
+  /** Tells what has a name, in whatever letters, from all that gets it later; empty while the name is free. */
+  idOf(path: FilePath): string;
   /** Copies a file, or a folder with everything below it, to a path that doesn't exist yet. */
   copy(from: FilePath, to: FilePath): null;
   /** Moves or renames a file or folder to a path that doesn't exist yet. */
@@ -28,6 +30,7 @@ export interface HostCalls {
   /**
    * Brings finished files or folders to their places, in which former ones are replaced, and removed where there is no
    * new one. The statements enter them where they are listed. All of it happens or, even when the host is killed, nothing.
+   * Where something else has come since a place was seen, it is refused with `nameInUse`.
    */
   replaceAll(replacements: Replacement[], entry: Entry): null;
   /** Removes a file, or a folder with everything below it; one that isn't there is an error. */

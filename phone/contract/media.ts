@@ -34,7 +34,6 @@ export interface MediumOnItsWay extends MediumFacts {
 
 /** It is refused with `nameInUse`, or its medium gives way to the new one. */
 export type WhenTaken = 'refuse' | 'replace';
-export const nameInUse = 'NAME_IN_USE';
 
 export interface StoredPicture {
   path: FilePath;

@@ -79,9 +79,10 @@ export async function replaceAll(
   replacements: Replacement[],
   entering: Entering,
 ): Promise<void> {
-  const exchanges = replacements.map(({ made, place }) => ({
+  const exchanges = replacements.map(({ made, place, seen }) => ({
     made: findPlaceToChange(data, made),
     place: findPlaceToChange(data, place),
+    seen,
   }));
   await exchangeAll(data, exchanges, entering);
 }

@@ -4,13 +4,12 @@ import { dirname, join, parse } from 'node:path';
 import { nameOnDisk, takenName } from '../../base/model/names';
 import { freeName } from '../../base/model/paths';
 import type { Entry } from '../contract/databases';
-import type { FilePath } from '../contract/files';
+import { type FilePath, nameInUse } from '../contract/files';
 import {
   type Medium,
   type MediumFacts,
   type MediumOnItsWay,
   mediaFolder,
-  nameInUse,
   type StoredPicture,
   thumbnailPath,
   type WhenTaken,

@@ -113,6 +113,7 @@ export const services: Record<string, Service | undefined> = {
   'Files/makeFolder': once((path: string) => callHost('makeFolder', path)),
   'Files/listFolder': once((path: string) => callHost('listFolder', path)),
   'Files/exists': exists,
+  'Files/idOf': once((path: string) => callHost('idOf', path)),
   'Files/copy': once((from: string, to: string) => callHost('copy', from, to)),
   'Files/move': once((from: string, to: string) => callHost('move', from, to)),
   'Files/newAside': once(() => callHost('newAside')),

@@ -8,6 +8,8 @@ export const files = {
   /** Answers null when there is no such folder. */
   listFolder: plainQuestion<[path: FilePath], FolderEntry[] | null>('Files', 'listFolder'),
   exists: plainQuestion<[path: FilePath], boolean>('Files', 'exists'),
+  /** Tells what has a name, in whatever letters, from all that gets it later; empty while the name is free. */
+  idOf: plainQuestion<[path: FilePath], string>('Files', 'idOf'),
   copy: plainQuestion<[from: FilePath, to: FilePath]>('Files', 'copy'),
   move: plainQuestion<[from: FilePath, to: FilePath]>('Files', 'move'),
   /** Answers a free place for what isn't finished yet. */

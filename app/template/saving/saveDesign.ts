@@ -30,8 +30,10 @@ export interface SavedCopies {
 /** Where a design lies with others of its model type. That needn't be the active one any more: another tab may change it. */
 export const myTemplatePath = ({ modelType }: Design) => `${contentsRootOf(modelType)}/MyTemplate`;
 
+export const folderPath = (design: Design, name: string) => `${myTemplatePath(design)}/${name}`;
+
 /** Where a design's document lies, by its name. */
-export const documentPath = (design: Design, name: string) => `${myTemplatePath(design)}/${name}/${name}.LFD`;
+export const documentPath = (design: Design, name: string) => `${folderPath(design, name)}/${name}.LFD`;
 
 /** The design and all that Undo can bring back, whose files stay as long. */
 const versionsOf = ({ design, history }: Editor) => [
@@ -68,12 +70,18 @@ function beginSaving(editor: Editor, folder: string): Saving {
 }
 
 /**
- * Saves the design under a name, in place of another one that has it. Ends when everything is on disk, the row in the
- * list last; when it fails, all is as it was before. The caller keeps touches from the screen.
+ * Saves the design under a name, in place of another one that has it, if that is the one that was `seen`. Ends when
+ * everything is on disk, the row in the list last; when it fails, all is as it was before. The caller keeps touches from
+ * the screen.
  */
-export async function saveDesign(editor: Editor, name: string, last?: SavedCopies): Promise<SavedCopies> {
+export async function saveDesign(
+  editor: Editor,
+  name: string,
+  last?: SavedCopies,
+  seen?: string,
+): Promise<SavedCopies> {
   const { design } = editor;
-  const path = `${myTemplatePath(design)}/${name}`;
+  const path = folderPath(design, name);
   const folder = getSystemRootPath() + path;
   const saving = beginSaving(editor, folder);
   const content = contentOf(saving, readEmptyLfdFile(design.modelType));
@@ -101,6 +109,7 @@ export async function saveDesign(editor: Editor, name: string, last?: SavedCopie
       design.modelType,
       durationOf(design),
     ),
+    seen,
   );
   editor.documents = [document];
   return { folder, copies: saving.copies };

@@ -9,11 +9,11 @@ import {
   updateTemplateFromDB,
 } from '../../common/manager/savedTemplates';
 import { getUrlVars, setUrlVars } from '../../common/navigation';
-import { showFailure, showToast } from '../../common/toast';
+import { showToast } from '../../common/toast';
 import { loaderObj, lockScreen } from '../../common/widgets/busyOverlay';
 import { askForName, askIfTaken, askToSave } from '../../common/widgets/questions';
 import { noZoom } from '../../workbench/model/canvasRoom';
-import { documentPath, saveDesign } from '../saving/saveDesign';
+import { documentPath, folderPath, saveDesign } from '../saving/saveDesign';
 import { deselect } from '../selection/select';
 import type { EditorScreen } from './editorScreen';
 
@@ -57,19 +57,22 @@ export async function listFirst({ name, editor }: EditorScreen): Promise<void> {
 }
 
 /**
- * Saves the design, in place of another one if that has the name, unless it is there already as it is. Nothing can be
- * touched meanwhile.
+ * Saves the design in place of what was seen there, unless it is there already as it is. Nothing can be touched
+ * meanwhile.
  */
-async function saveAs(screen: EditorScreen, name: string, then: AfterSave, isThere: boolean): Promise<void> {
+async function saveAs(
+  screen: EditorScreen,
+  name: string,
+  seen: string,
+  then: AfterSave,
+  isThere: boolean,
+): Promise<void> {
   const { editor } = screen;
   closeAll(screen);
   lockScreen();
   try {
     if (isThere) await listFirst(screen);
-    else screen.saved = await saveDesign(editor, name, screen.saved);
-  } catch (error) {
-    showFailure(error as Error, 'saveAs');
-    return;
+    else screen.saved = await saveDesign(editor, name, screen.saved, seen);
   } finally {
     loaderObj.hideLoader();
   }
@@ -93,18 +96,21 @@ function saveUnlessTaken(
   askAgain: () => void,
   known: string[] = [],
 ): void {
+  const { design } = screen.editor;
   const present = () => takenName(namesBeside(screen), name);
-  const finding = getTemplateInfo().then(() => {
+  const findDocument = async () => {
+    await getTemplateInfo();
     const taken = present();
-    return taken && documentPath(screen.editor.design, taken);
-  });
-  const save = (isAsked: boolean) => {
+    return taken && documentPath(design, taken);
+  };
+  const save = async (seen: string, isAsked: boolean) => {
     const taken = present();
     // Written anew in a window of another size it would differ a little, which others would take for a change.
     const isThere = taken !== undefined && known.length > 0 && !isAsked && !screen.editor.isEdited;
-    return taken || isAddTemplateAllowed() ? saveAs(screen, taken ?? name, then, isThere) : showFull();
+    if (taken || isAddTemplateAllowed()) await saveAs(screen, taken ?? name, seen, then, isThere);
+    else showFull();
   };
-  askIfTaken(finding, known, save, askAgain);
+  askIfTaken({ folder: folderPath(design, name), findDocument, known }, save, askAgain);
 }
 
 /** Asks for a name and saves the design under it. */

@@ -1,4 +1,4 @@
-import { nameInUse } from '../../contract/media';
+import { nameInUse } from '../../contract/files';
 import { newestPlace, sendMedium } from '../gallery/send';
 import type { MadeClip } from './encode';
 
