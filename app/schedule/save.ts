@@ -1,4 +1,3 @@
-import { text } from '../../base/model/texts';
 import { logError } from '../common/logger';
 import { files } from '../common/plugins/files';
 import { getSessionStorageValue, setSessionStorageValue } from '../common/stores';
@@ -27,31 +26,32 @@ export interface SaveJob {
 /** What a save needs of the screen. */
 export interface SaveScreen {
   stackingOf: StackingOf;
-  showOverlay: () => void;
-  hideOverlay: () => void;
-  showToast: (message: string) => void;
-  /** Takes a picture of the week. */
+  /** Takes a picture of the week, small and large. */
   takeSnapshot: (path: string) => Promise<void>;
+  showOverlay: () => void;
 }
 
-/** Fills the folder of a schedule. */
-async function writeDocuments(
-  folder: string,
-  { name, documents }: SaveJob,
-  schedule: response,
-): Promise<void> {
-  const { Program_Id } = schedule.Program[0];
-  const { picture } = filesOfSchedule(name, Program_Id);
-  const programFolder = `${folder}/Schedules/${Program_Id}`;
+/** Gives a schedule a picture, the former one where none can be taken; answers whether it is new. */
+async function addPicture(picture: string, former: string, { takeSnapshot }: SaveScreen): Promise<boolean> {
+  try {
+    await takeSnapshot(picture);
+    return true;
+  } catch (error) {
+    logError((error as Error).message, 'takeSnapshot');
+    for (const ending of ['', '.PNG'])
+      if (await files.exists(former + ending))
+        await files.write(picture + ending, await files.readBytes(former + ending));
+    return false;
+  }
+}
+
+/** Writes what displays read of a schedule, and what the app does. */
+async function writeDocuments(folder: string, documents: string[], schedule: response): Promise<void> {
   await files.write(`${folder}/temp/localsch.sch`, createXML(schedule, false));
   const document = createXML(schedule, true);
   documents.push(document);
-  await files.write(`${programFolder}/localsch.sch`, document);
+  await files.write(`${folder}/Schedules/${schedule.Program[0].Program_Id}/localsch.sch`, document);
   await files.makeFolder(`${folder}/Contents`);
-  // The former picture, small and large, serves until there is a new one.
-  for (const ending of ['', '.PNG'])
-    if (await files.exists(picture + ending))
-      await files.copy(picture + ending, `${programFolder}/${name}.PNG${ending}`);
 }
 
 /** Fills the folder of its playlists with those that it had until now. */
@@ -61,15 +61,21 @@ async function copyPlaylists(folder: string, { playlistFolder, removedPlaylists 
   for (const playlist of removedPlaylists) await clearDirectory(`${folder}/${playlist}`);
 }
 
-/** Puts a schedule on disk and into the index: all of it, or nothing. */
-function store(job: SaveJob, schedule: response): Promise<void> {
+/** Puts a schedule on disk and into the index: all of it, or nothing. Answers whether there is a new picture of it. */
+async function store(job: SaveJob, schedule: response, screen: SaveScreen): Promise<boolean> {
   const { name } = job;
+  const { Program_Id } = schedule.Program[0];
   const folders = foldersOfSchedule(name);
-  const { appDocument, picture } = filesOfSchedule(name, schedule.Program[0].Program_Id);
-  return replaceFolders(
+  const { appDocument, picture } = filesOfSchedule(name, Program_Id);
+  let hasPicture = false;
+  await replaceFolders(
     [folders.schedule, folders.playlists],
     async (madeSchedule, madePlaylists) => {
-      await writeDocuments(madeSchedule, job, schedule);
+      const made = `${madeSchedule}/Schedules/${Program_Id}/${name}.PNG`;
+      hasPicture = await addPicture(made, picture, screen);
+      // It would be in the picture.
+      screen.showOverlay();
+      await writeDocuments(madeSchedule, job.documents, schedule);
       await copyPlaylists(madePlaylists, job);
     },
     changedScheduleEntry({
@@ -81,11 +87,12 @@ function store(job: SaveJob, schedule: response): Promise<void> {
     }),
     job.seen,
   );
+  return hasPicture;
 }
 
 /**
  * Saves a schedule and hands it over for sending; when that fails, it is on disk as it was before. Answers whether there
- * is a picture of it: only then may the send screen follow.
+ * is a new picture of it: only then may the send screen follow.
  */
 export async function saveSchedule(job: SaveJob, screen: SaveScreen): Promise<boolean> {
   const { schedule, name } = job;
@@ -93,17 +100,7 @@ export async function saveSchedule(job: SaveJob, screen: SaveScreen): Promise<bo
   setSessionStorageValue('colorvalue', color < 0 ? '' : color);
   const TemplateOrientation = getSessionStorageValue('orientationType');
   const written = scheduleToWrite(schedule, { ScheduleName: name, TemplateOrientation }, screen.stackingOf);
-
-  screen.showOverlay();
-  await store(job, written);
+  const hasPicture = await store(job, written, screen);
   handOver(written, name);
-  screen.hideOverlay();
-  screen.showToast(text('Schedule', 'COM_VOV_SCHEDULE_SUCCESS_SAVE'));
-  try {
-    await screen.takeSnapshot(filesOfSchedule(name, written.Program[0].Program_Id).picture);
-    return true;
-  } catch (error) {
-    logError((error as Error).message, 'takeSnapshot');
-    return false;
-  }
+  return hasPicture;
 }

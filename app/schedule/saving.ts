@@ -41,6 +41,7 @@ export async function saveAs(
   hideOpenMenus(screen);
   clearSelection(screen);
   const { schedule, playlists, playlistFolder, removedPlaylists, documents } = screen;
+  lockScreen();
   const hasPicture = await saveSchedule(
     {
       schedule,
@@ -55,11 +56,8 @@ export async function saveAs(
     },
     {
       stackingOf: stackingOf(screen),
-      showOverlay: () => showAnimationLoader(text('Schedule', 'COM_TV_SID_SAVING')),
-      // The picture of the week is still to be taken.
-      hideOverlay: lockScreen,
-      showToast,
       takeSnapshot,
+      showOverlay: () => showAnimationLoader(text('Schedule', 'COM_TV_SID_SAVING')),
     },
   ).finally(loaderObj.hideLoader);
   schedule.Program[0].ScheduleName = name;
@@ -72,6 +70,7 @@ export async function saveAs(
   // A reload would begin a new week, or show another one.
   setUrlVars({ ...getUrlVars(), schedulePath: pathOf(screen), scheduleName: name, isNewSchedule: false });
   screen.draw();
+  showToast(text('Schedule', 'COM_VOV_SCHEDULE_SUCCESS_SAVE'));
   then(hasPicture);
 }
 

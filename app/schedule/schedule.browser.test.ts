@@ -94,8 +94,6 @@ function testScreen(changes: Partial<SaveScreen> = {}): { screen: SaveScreen; to
   const screen: SaveScreen = {
     stackingOf: () => undefined,
     showOverlay: () => told.push('overlay'),
-    hideOverlay: () => told.push('no overlay'),
-    showToast: (message) => told.push(message),
     takeSnapshot: async (path) => {
       told.push('snapshot');
       await files.write(path, 'picture');
@@ -131,7 +129,7 @@ test('a new week is saved, handed over and opened again', async () => {
 
   const { screen, told } = testScreen();
   expect(await save(schedule, ScheduleName, {}, screen)).toBe(true);
-  expect(told).toEqual(['overlay', 'no overlay', 'Saved successfully.', 'snapshot']);
+  expect(told).toEqual(['snapshot', 'overlay']);
 
   const folder = `${root}/MySchedule/Schedule 01`;
   const { displayDocument, appDocument, picture } = filesOfSchedule(ScheduleName, Program_Id);
@@ -250,11 +248,8 @@ describe('a schedule that is there already', () => {
     const keys = handedOver('templatePathList');
     // No folder can be made below a file.
     await files.write(`${root}/Playlist`, 'in the way');
-    const { screen, told } = testScreen();
     const other = await createNewSchedule([], false);
-    const saving = save(other, 'Week', { playlistFolder: playlistsOf('Other') }, screen);
-    await expect(saving).rejects.toThrow();
-    expect(told).toEqual(['overlay']);
+    await expect(save(other, 'Week', { playlistFolder: playlistsOf('Other') })).rejects.toThrow();
     expect(await files.readText(appDocument)).toBe(before);
     expect(handedOver('templatePathList')).toEqual(keys);
     expect(await files.listFolder(`${root}/MySchedule`)).toHaveLength(1);

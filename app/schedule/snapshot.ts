@@ -1,5 +1,4 @@
 import { captureScreenShot } from '../common/plugins/snapshots';
-import { getSystemRootPath } from '../common/systemRoot';
 
 /** The phone takes pictures from so many pixels above the page on. */
 const above = 25;
@@ -11,5 +10,5 @@ export async function takeSnapshot(path: string): Promise<void> {
   // The panel may still be on its way out.
   await Promise.allSettled(document.getAnimations().map((animation) => animation.finished));
   const { left, top, width, height } = week.getBoundingClientRect();
-  await captureScreenShot(getSystemRootPath() + path, 'ScheduleImage', left, top + above, width, height);
+  await captureScreenShot(path, 'ScheduleImage', left, top + above, width, height);
 }
