@@ -240,6 +240,8 @@ test('whenever a save is broken off, the old design is there or the new one', as
   for (let request = 1; !isOver; request += 3) {
     await page.goto(opened);
     await page.locator('#tplFrameId_Main > .element').first().waitFor();
+    // It outlives the page on which it came.
+    await page.getByText('Saved successfully.').waitFor({ state: 'hidden' });
     const before = await canvas();
     await addText('One more');
 
