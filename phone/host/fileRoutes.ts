@@ -36,6 +36,8 @@ export async function takeBody<Result>(
   read: (body: AsyncIterable<Uint8Array>) => Promise<Result>,
 ): Promise<Result> {
   if (Number(headers['content-length']) > limit) throw tooLarge();
+  // Who leaves the Wi-Fi half way doesn't say so, and what has arrived would stay.
+  raw.socket.setKeepAlive(true, 60_000);
   // The connection must outlive a refused body, or the refusal never arrives.
   const body = raw.iterator({ destroyOnReturn: false });
   return read(limited(body, limit)).finally(() => {
