@@ -122,7 +122,7 @@ export const services: Record<string, Service | undefined> = {
   ),
   'Files/remove': once((path: string) => callHost('remove', path)),
   'Files/readText': once(async (path: string) => (await readFile(path)).text()),
-  'Files/readBytes': once(async (path: string) => (await readFile(path)).blob()),
+  'Files/readBytes': once(readFile),
   'Files/write': once(writeFile),
 
   'Databases/transaction': once(transaction),

@@ -1,5 +1,5 @@
 import type { HostTask, HostTasks, TaskProgress, TaskReport } from '../contract/tasks';
-import { post } from './host';
+import { askOnce, jsonOf } from './host';
 
 /** The lines of a stream, each as soon as it is whole. */
 async function* linesOf(stream: ReadableStream<Uint8Array>): AsyncGenerator<string> {
@@ -26,7 +26,8 @@ export async function runTask<Task extends HostTask>(
   signal: AbortSignal,
   heard: (report: TaskProgress) => void = () => {},
 ): Promise<ReturnType<HostTasks[Task]>> {
-  const { body } = await post(`/phone/task/${task}`, values, signal);
+  const request = { ...jsonOf(values), signal };
+  const { body } = await askOnce(`/phone/task/${task}`, request, async (response) => response);
   for await (const line of linesOf(body as ReadableStream)) {
     const report: TaskReport<Task> = JSON.parse(line);
     if ('answer' in report) return report.answer;

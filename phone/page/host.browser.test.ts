@@ -1,0 +1,44 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { sendMedium } from './gallery/send';
+import { photo } from './gallery/testGallery';
+import { callHost } from './host';
+
+const statement = (sql: string) => ({ sql, values: [] });
+const table = statement('CREATE TABLE IF NOT EXISTS notes (words TEXT)');
+const rows = statement('SELECT words FROM notes');
+
+/** The host does what it is asked first, and the page doesn't hear of it. */
+beforeEach(() => {
+  const { fetch } = window;
+  vi.spyOn(window, 'fetch').mockImplementationOnce(async (...question) => {
+    await fetch(...question);
+    throw new TypeError('Failed to fetch');
+  });
+  const { send } = XMLHttpRequest.prototype;
+  vi.spyOn(XMLHttpRequest.prototype, 'send').mockImplementationOnce(function (this: XMLHttpRequest, body) {
+    this.onload = this.onerror;
+    send.call(this, body);
+  });
+});
+afterEach(() => vi.restoreAllMocks());
+
+test.each([
+  [
+    'row',
+    async () => {
+      const insert = statement("INSERT INTO notes VALUES ('Open at 8')");
+      const [, , result] = await callHost('transaction', 'Lost', [table, insert, rows]);
+      return result?.rows;
+    },
+  ],
+  [
+    'photo',
+    async () => {
+      const facts = { kind: 'image', width: 40, height: 30, duration: 0 } as const;
+      await sendMedium(await photo('lost.jpg', 40, 30), facts, 1);
+      return (await callHost('listMedia')).filter(({ name }) => name.startsWith('lost'));
+    },
+  ],
+])('a %s whose answer got lost on the way is there once', async (_what, add) => {
+  expect(await add()).toHaveLength(1);
+});
