@@ -1,6 +1,7 @@
 import { copyFileSync, mkdirSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { basename, dirname, join } from 'node:path';
 import type { BrowserContext, Page, Route } from 'playwright-core';
+import sharp from 'sharp';
 import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
 import { freshFolder, openBrowser, type RunningApp, removeFolder, startApp } from './app';
 import { ownName, startDisplay } from './displays';
@@ -201,6 +202,22 @@ test('what another device saves while this one’s save is under way is only rep
   await page.waitForURL('**/QuickStart.html');
   expect([document().includes('Waffles'), document().includes('Scones')]).toEqual([false, true]);
   await openSaved('Bakery');
+});
+
+test('a design is saved with its picture though its owner leaves the app at once', async () => {
+  await addText('Crumpets');
+  const save = page.getByRole('button', { name: 'Save', exact: true });
+  await save.evaluate((button: HTMLElement) => {
+    button.click();
+    // Out of sight, pages have no frames.
+    window.requestAnimationFrame = () => 0;
+    Object.defineProperty(document, 'hidden', { value: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  });
+  const folder = join(designs, 'Bakery');
+  await expect.poll(() => readFileSync(join(folder, 'Bakery.LFD'), 'utf8')).toContain('Crumpets');
+  const corner = sharp(join(folder, 'Bakery.LFD.PNG')).extract({ left: 0, top: 0, width: 1, height: 1 });
+  expect([...(await corner.removeAlpha().raw().toBuffer())]).toEqual([255, 255, 255]);
 });
 
 test('what the canvas shows is saved, though another device has deleted its font and the whole design', async () => {

@@ -1,3 +1,5 @@
+import { nextFrame } from './nextFrame';
+
 /** A function that has something drawn in the next frame, once, however often it is called until then. */
 export function oncePerFrame(draw: () => void): () => void {
   let isDue = false;
@@ -6,7 +8,7 @@ export function oncePerFrame(draw: () => void): () => void {
     draw();
   };
   return () => {
-    if (!isDue) requestAnimationFrame(drawNow);
+    if (!isDue) nextFrame().then(drawNow);
     isDue = true;
   };
 }

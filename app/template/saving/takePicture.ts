@@ -1,3 +1,4 @@
+import { nextFrame } from '../../../phone/page/nextFrame';
 import { captureScreenShot } from '../../common/plugins/snapshots';
 import type { Editor } from '../canvas/editor';
 import { loadShapePhotos } from '../drawing/shapes/shapePicture';
@@ -5,8 +6,6 @@ import { MAIN_FRAME_ID } from '../model/constants';
 
 /** The phone takes pictures from so many pixels above the page on. */
 const above = 25;
-
-const nextFrame = () => new Promise(requestAnimationFrame);
 
 /** Takes a picture of the canvas as displays show it: without what only helps to design. */
 export async function createTemplateImage(editor: Editor, path: string): Promise<void> {

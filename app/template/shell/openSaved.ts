@@ -1,3 +1,4 @@
+import { nextFrame } from '../../../phone/page/nextFrame';
 import { listFontsAnew, pageFonts } from '../../common/fonts';
 import { logError } from '../../common/logger';
 import { savedTemplates } from '../../common/manager/savedTemplates';
@@ -43,6 +44,6 @@ export async function openSaved(screen: EditorScreen, reading: Promise<Design>):
     returnToHome();
     return;
   }
-  await new Promise(requestAnimationFrame);
+  await nextFrame();
   loaderObj.hideLoader();
 }

@@ -2,10 +2,11 @@ import { html, render } from 'lit-html';
 import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import ringIcon from 'lucide-static/icons/loader-circle.svg?raw';
 import { phoneLayer } from '../layer';
+import { nextFrame } from '../nextFrame';
 import type { Area } from './readPage';
 
 /** Ends once the next frame has gone to the screen. */
-const nextFrameShown = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+const nextFrameShown = () => nextFrame().then(() => new Promise((resolve) => setTimeout(resolve)));
 
 /**
  * Holds off touches while the picture is taken, and shows after a moment that work is under way. Answers what takes it
@@ -21,6 +22,6 @@ export async function showWork({ left, top, width, height }: Area): Promise<() =
   cover.style.setProperty('--side', `${left + width}px`);
   phoneLayer().append(cover);
   // What is on the screen by then goes on moving while painting keeps the page busy, for seconds on a slow phone.
-  if (!document.hidden) await nextFrameShown();
+  await nextFrameShown();
   return () => setTimeout(() => cover.remove(), 50);
 }
