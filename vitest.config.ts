@@ -8,7 +8,7 @@ const chromium = findChromium();
 /** These count all that a database holds, or clear a folder: they have a phone for themselves, one after another. */
 const wholeDatabases = [
   'app/{data,displays,schedule}/**/*.browser.test.ts',
-  'app/common/manager/savedTemplates.browser.test.ts',
+  'app/common/savedTemplates.browser.test.ts',
   'app/{settings/downloading,olderTools/packs/*}.browser.test.ts',
   'phone/page/adClip/**/*.browser.test.ts',
 ];

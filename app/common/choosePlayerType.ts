@@ -1,8 +1,8 @@
 import { contentsRootOf, QKN_MODEL } from '../../base/model/playerTypes';
 import { logError } from './logger';
-import { getTemplateInfo } from './manager/savedTemplates';
 import { keepPlayerType } from './playerType';
 import { mUtilityManager } from './plugins/utilityManager';
+import { getTemplateInfo } from './savedTemplates';
 import { setLocalStorageValue } from './stores';
 
 /**

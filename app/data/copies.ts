@@ -1,14 +1,14 @@
 import { takenName } from '../../base/model/names';
 import { xmlText } from '../../base/model/xml';
 import { nameInUse } from '../../phone/contract/files';
+import { getContentsRootPath } from '../common/playerType';
+import { files } from '../common/plugins/files';
 import {
   getNewTemplatePath,
   getTemplateInfo,
   type SavedTemplate,
   templateEntry,
-} from '../common/manager/savedTemplates';
-import { getContentsRootPath } from '../common/playerType';
-import { files } from '../common/plugins/files';
+} from '../common/savedTemplates';
 import { replaceFolders } from './replaceFolders';
 import { changedScheduleEntry, type SavedSchedule } from './scheduleIndex';
 

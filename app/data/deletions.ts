@@ -1,12 +1,12 @@
 import { rootPath } from '../../base/model/folders';
+import type { TableEntry } from '../common/mirroredTable';
+import { files } from '../common/plugins/files';
 import {
   getTemplateInfo,
   type SavedTemplate,
   savedTemplates,
   templateDeletion,
-} from '../common/manager/savedTemplates';
-import type { TableEntry } from '../common/mirroredTable';
-import { files } from '../common/plugins/files';
+} from '../common/savedTemplates';
 import { foldersOfSchedule } from './copies';
 import { replaceFolders } from './replaceFolders';
 import { getScheduleInfo, type SavedSchedule, savedSchedules, scheduleDeletion } from './scheduleIndex';

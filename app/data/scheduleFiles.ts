@@ -1,5 +1,5 @@
-import { getTemplateInfo, templatesOf } from '../common/manager/savedTemplates';
 import { files } from '../common/plugins/files';
+import { getTemplateInfo, templatesOf } from '../common/savedTemplates';
 import { setSessionStorageValue } from '../common/stores';
 import { foldersOfSchedule } from './copies';
 import { type ReadSchedule, readSchedule } from './model/scheduleReader';

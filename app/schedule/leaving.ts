@@ -1,8 +1,8 @@
 import { html } from 'lit-html';
 import { Category } from '../../base/model/constants';
 import { text } from '../../base/model/texts';
-import { isAddTemplateAllowed } from '../common/manager/savedTemplates';
 import { openScreen, returnToHome } from '../common/navigation';
+import { isAddTemplateAllowed } from '../common/savedTemplates';
 import { getLocalStorageValue } from '../common/stores';
 import { showFailure, showToast } from '../common/toast';
 import { lockedWhile } from '../common/widgets/busyWhile';

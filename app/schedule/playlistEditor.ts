@@ -1,7 +1,7 @@
 import { text } from '../../base/model/texts';
 import { opened } from '../../phone/page/backKey';
-import { getTemplateDurationFrmTemplateId } from '../common/manager/savedTemplates';
 import { openView } from '../common/place';
+import { getTemplateDurationFrmTemplateId } from '../common/savedTemplates';
 import { getSystemRootPath } from '../common/systemRoot';
 import { showFailure } from '../common/toast';
 import { lockedWhile } from '../common/widgets/busyWhile';

@@ -5,14 +5,14 @@ import { phoneLayer } from '../../phone/page/layer';
 import { phoneReady } from '../../phone/page/phone';
 import { services } from '../../phone/page/services';
 import { loadLocale } from '../common/language';
+import { files } from '../common/plugins/files';
 import {
   deleteTemplateFromDB,
   getTemplateInfo,
   insertTemplateInfo,
   type SavedTemplate,
   savedTemplates,
-} from '../common/manager/savedTemplates';
-import { files } from '../common/plugins/files';
+} from '../common/savedTemplates';
 import { setLocalStorageValue, setSessionStorageValue } from '../common/stores';
 import { setSystemRootPath } from '../common/systemRoot';
 import { genericPopUpObj } from '../common/widgets/dialog';

@@ -20,7 +20,7 @@ import {
   getTemplateInfo,
   insertTemplateInfo,
   savedTemplates,
-} from '../../common/manager/savedTemplates';
+} from '../../common/savedTemplates';
 import { setLocalStorageValue } from '../../common/stores';
 import { setSystemRootPath } from '../../common/systemRoot';
 import { closeGenericPopUp } from '../../common/widgets/dialog';

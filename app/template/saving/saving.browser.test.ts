@@ -1,8 +1,8 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { phoneReady } from '../../../phone/page/phone';
 import { setActivePlayerType } from '../../common/choosePlayerType';
-import { getTemplateInfo, savedTemplates } from '../../common/manager/savedTemplates';
 import { files } from '../../common/plugins/files';
+import { getTemplateInfo, savedTemplates } from '../../common/savedTemplates';
 import { setSystemRootPath } from '../../common/systemRoot';
 import type { Editor } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';

@@ -1,8 +1,8 @@
 import { inTurn, type Turns } from '../../../journeys/turns';
 import { phoneReady } from '../../../phone/page/phone';
 import { setActivePlayerType } from '../../common/choosePlayerType';
-import { getTemplateInfo } from '../../common/manager/savedTemplates';
 import { files } from '../../common/plugins/files';
+import { getTemplateInfo } from '../../common/savedTemplates';
 import { setSystemRootPath } from '../../common/systemRoot';
 import type { Editor } from '../canvas/editor';
 import { IMAGE, TEXT } from '../model/constants';

@@ -1,6 +1,6 @@
 import { hideGallery, isGalleryOpen } from '../../common/gallery';
-import { isAddTemplateAllowed } from '../../common/manager/savedTemplates';
 import { returnToHome } from '../../common/navigation';
+import { isAddTemplateAllowed } from '../../common/savedTemplates';
 import { undoCrop } from '../../workbench/crop';
 import { closeOpened } from '../../workbench/openPanels';
 import { updateOrientation } from '../../workbench/orientation';

@@ -1,8 +1,8 @@
 import { nextFrame } from '../../../phone/page/nextFrame';
 import { listFontsAnew, pageFonts } from '../../common/fonts';
 import { logError } from '../../common/logger';
-import { savedTemplates } from '../../common/manager/savedTemplates';
 import { returnToHome } from '../../common/navigation';
+import { savedTemplates } from '../../common/savedTemplates';
 import { getObj } from '../../common/stores';
 import { showFailure } from '../../common/toast';
 import { loaderObj, lockScreen } from '../../common/widgets/busyOverlay';

@@ -1,14 +1,14 @@
 import { isDesignName, scrubName, takenName } from '../../../base/model/names';
 import { freeNumberedName } from '../../../base/model/numberedNames';
 import { text } from '../../../base/model/texts';
+import { getUrlVars, setUrlVars } from '../../common/navigation';
 import {
   getTemplateInfo,
   getTemplateNameList,
   isAddTemplateAllowed,
   templatesOf,
   updateTemplateFromDB,
-} from '../../common/manager/savedTemplates';
-import { getUrlVars, setUrlVars } from '../../common/navigation';
+} from '../../common/savedTemplates';
 import { showToast } from '../../common/toast';
 import { loaderObj, lockScreen } from '../../common/widgets/busyOverlay';
 import { askForName, askIfTaken, askToSave } from '../../common/widgets/questions';

@@ -1,6 +1,6 @@
 import { text } from '../../../base/model/texts';
-import { isAddTemplateAllowed } from '../../common/manager/savedTemplates';
 import { openScreen } from '../../common/navigation';
+import { isAddTemplateAllowed } from '../../common/savedTemplates';
 import { setObj, setSessionStorageValue } from '../../common/stores';
 import { showFailure, showToast } from '../../common/toast';
 import { askToSave } from '../../common/widgets/questions';

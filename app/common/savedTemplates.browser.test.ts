@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
-import { setActivePlayerType } from '../choosePlayerType';
-import { transaction } from '../plugins/databases';
-import { files } from '../plugins/files';
+import { setActivePlayerType } from './choosePlayerType';
+import { transaction } from './plugins/databases';
+import { files } from './plugins/files';
 import {
   deleteTemplateFromDB,
   getNewTemplatePath,
