@@ -10,7 +10,7 @@ import type { Run, Runner, Served } from './runner';
 import { isOver, stop } from './serving';
 
 const noticeTime = 500;
-/** An iPhone is asked to stop an upload only after so many milliseconds. */
+/** An iPhone hears of a cancelled upload once more, so many milliseconds later. */
 const patienceOnIOS = 2000;
 
 const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time));

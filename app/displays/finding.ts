@@ -3,7 +3,6 @@ import type { DisplayRecord } from '../../phone/contract/displays';
 import { logError } from '../common/logger';
 import { getUnSupportedPlayerType } from '../common/playerType';
 import { mNetworkManager } from '../common/plugins/networkManager';
-import { showMessage } from '../common/widgets/dialog';
 import { type DisplayList, newRow } from './displayList';
 import { type Device, deviceOf } from './model/device';
 import { getDeviceInfo, storedDevices, updateAfterSearch } from './storedDisplays';
@@ -52,9 +51,4 @@ function fill(list: DisplayList, found: Device[]): void {
 export function leaveList(list: DisplayList): void {
   list.isLeft = true;
   mNetworkManager.stopAutoDiscSrvc().catch((error: Error) => logError(error.message, 'leaveList'));
-}
-
-/** Shows a message once the list has changed. */
-export function tellSoon(message: string): void {
-  setTimeout(showMessage, 500, message);
 }

@@ -5,10 +5,10 @@ import { dropMacPinValue } from '../common/pins';
 import { mNetworkManager } from '../common/plugins/networkManager';
 import { showFailure } from '../common/toast';
 import { endCanceling } from './busy';
-import { tellSoon } from './finding';
 import type { DisplayRow } from './model/displayRow';
 import { failureOf } from './model/failures';
 import type { Run, Runner, Send, Served } from './runner';
+import { tellSoon } from './tellSoon';
 import { untilClosed } from './untilClosed';
 
 /** What was cancelled may go on for a while on the display: so long the screen stays covered, in milliseconds. */
