@@ -211,9 +211,13 @@ test('the screen stays on until the run ends', async () => {
   ]);
 });
 
-test('who leaves while a display puts everything in place goes when that is done', async () => {
+test('who leaves while a display puts everything in place goes when that is done and noted', async () => {
   const screen = runnerFor('Bar');
-  let arrive = () => {};
+  let [arrive, note] = [() => {}, () => {}];
+  const noting = new Promise<void>((resolve) => {
+    note = resolve;
+  });
+  arrived.mockReturnValueOnce(noting);
   display = () =>
     new Promise((resolve) => {
       arrive = resolve;
@@ -222,12 +226,14 @@ test('who leaves while a display puts everything in place goes when that is done
   await startRun(screen);
   await expect.poll(() => served).toEqual(['Bar']);
   const told = vi.fn();
-  leaveDisplays(screen, () => told(arrived.mock.calls.length));
+  leaveDisplays(screen, told);
   document.querySelector<HTMLElement>('#PopUpBtn_1')?.click();
   await expect.poll(() => screen.isCanceling).toBe(true);
-  expect(told).not.toHaveBeenCalled();
   arrive();
-  await expect.poll(() => told.mock.calls).toEqual([[1]]);
+  await expect.poll(() => marks(screen)).toEqual(['com_icon']);
+  expect(told).not.toHaveBeenCalled();
+  note();
+  await expect.poll(() => told).toHaveBeenCalledOnce();
 });
 
 test('what an ended run still tells changes nothing of the next one', async () => {

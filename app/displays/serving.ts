@@ -35,10 +35,10 @@ function settle(screen: Runner, one: Served, status: number, looks: Partial<Disp
   screen.draw();
 }
 
-function succeed(screen: Runner, one: Served): void {
+async function succeed(screen: Runner, one: Served): Promise<void> {
   const { kind } = screen;
   settle(screen, one, DONE, { mark: 'com_icon', note: kind.note?.('arrived') });
-  kind.arrived?.().catch((error: Error) => showFailure(error, 'arrived'));
+  await kind.arrived?.().catch((error: Error) => showFailure(error, 'arrived'));
 }
 
 async function fail(screen: Runner, one: Served, error: Error): Promise<void> {
@@ -79,6 +79,6 @@ export async function serveAll(screen: Runner, run: Run, send: Send): Promise<vo
       if (isWanted()) await fail(screen, one, error as Error);
       continue;
     }
-    if (isWanted()) succeed(screen, one);
+    if (isWanted()) await succeed(screen, one);
   }
 }

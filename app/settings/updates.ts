@@ -123,9 +123,10 @@ export function openUpdates(screen: SettingsScreen): void {
         : undefined,
     async arrived() {
       const row = servedRow(displays);
-      await new Promise((resolve) => setTimeout(resolve, noteTime));
-      if (row) row.note = undefined;
-      draw();
+      setTimeout(() => {
+        if (row) row.note = undefined;
+        draw();
+      }, noteTime);
     },
   };
   const list = newDisplayList(updateList, draw);
