@@ -69,34 +69,34 @@ function runnerFor(...names: string[]): Runner {
   return newRunner(list, { taskType, prepare: async () => send, arrived }, () => {});
 }
 
-async function runToEnd(screen: Runner): Promise<void> {
-  await startRun(screen);
-  await screen.lastRun;
+async function runToEnd(runner: Runner): Promise<void> {
+  await startRun(runner);
+  await runner.lastRun;
 }
 
 const marks = ({ list }: Runner) => list.rows.map(({ mark, hasFailed }) => (hasFailed ? 'failed' : mark));
 const isCovered = () => document.querySelector('#qz_loaderId') !== null;
 
 test('displays are served in the order of the list, and each tells how it went', async () => {
-  const screen = runnerFor('Bar', 'Lobby', 'Window');
-  const [bar] = screen.list.rows;
+  const runner = runnerFor('Bar', 'Lobby', 'Window');
+  const [bar] = runner.list.rows;
   const progress: unknown[] = [];
   display = async (address) => {
-    progress.push(screen.list.rows.map((row) => row.progress));
+    progress.push(runner.list.rows.map((row) => row.progress));
     if (address === 'Lobby') throw new Error(DEVICE_ALREADY_CONNECTED);
     if (address !== 'Bar' || !bar) return;
     const stopped = untilStopped();
-    cancelDisplay(screen, bar);
+    cancelDisplay(runner, bar);
     await stopped;
   };
-  await runToEnd(screen);
+  await runToEnd(runner);
   // The user wants one display less, the others go on.
   expect(served).toEqual(['Bar', 'Lobby', 'Window']);
-  expect(marks(screen)).toEqual(['nor_checkbox', 'failed', 'com_icon']);
-  const { failure } = screen.list.rows[1] ?? {};
+  expect(marks(runner)).toEqual(['nor_checkbox', 'failed', 'com_icon']);
+  const { failure } = runner.list.rows[1] ?? {};
   expect(failure).toBe('Another device is connected to the signage. Disconnect it, and then try again.');
   expect(progress[1]).toEqual([undefined, 40, undefined]);
-  expect([screen.run, screen.result, screen.isCanceling]).toEqual([undefined, 'failed', false]);
+  expect([runner.run, runner.result, runner.isCanceling]).toEqual([undefined, 'failed', false]);
   expect(arrived).toHaveBeenCalledTimes(1);
 });
 
@@ -114,30 +114,30 @@ test('the next display waits until the connection to the last one is closed, how
 });
 
 test('a display that is cancelled before its turn gets nothing', async () => {
-  const screen = runnerFor('Bar', 'Lobby', 'Window');
-  const [, lobby] = screen.list.rows;
+  const runner = runnerFor('Bar', 'Lobby', 'Window');
+  const [, lobby] = runner.list.rows;
   display = async (address) => {
-    if (address === 'Bar' && lobby) cancelDisplay(screen, lobby);
+    if (address === 'Bar' && lobby) cancelDisplay(runner, lobby);
   };
-  await runToEnd(screen);
+  await runToEnd(runner);
   expect(served).toEqual(['Bar', 'Window']);
-  expect([marks(screen), screen.result]).toEqual([['com_icon', 'nor_checkbox', 'com_icon'], 'sent']);
+  expect([marks(runner), runner.result]).toEqual([['com_icon', 'nor_checkbox', 'com_icon'], 'sent']);
 });
 
 test.each([
   ['Bar', ['nor_checkbox', 'nor_checkbox', 'nor_checkbox'], undefined],
   ['Lobby', ['com_icon', 'nor_checkbox', 'nor_checkbox'], 'sent'],
 ])('all are cancelled while %s is served', async (name, expected, result) => {
-  const screen = runnerFor('Bar', 'Lobby', 'Window');
+  const runner = runnerFor('Bar', 'Lobby', 'Window');
   display = async (address) => {
     if (address !== name) return;
     const stopped = untilStopped();
-    cancelAll(screen);
+    cancelAll(runner);
     await stopped;
   };
-  await runToEnd(screen);
+  await runToEnd(runner);
   expect(served.at(-1)).toBe(name);
-  expect([marks(screen), screen.result, screen.isCanceling]).toEqual([expected, result, false]);
+  expect([marks(runner), runner.result, runner.isCanceling]).toEqual([expected, result, false]);
 });
 
 test.each([
@@ -147,14 +147,14 @@ test.each([
 ] as const)('after a cancel, a display has time to end %s', async (_what, taskType, hasTime) => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   onTestFinished(() => void vi.useRealTimers());
-  const screen = runnerFor('Bar');
-  screen.kind.taskType = taskType;
+  const runner = runnerFor('Bar');
+  runner.kind.taskType = taskType;
   display = async () => {
     const stopped = untilStopped();
-    cancelAll(screen);
+    cancelAll(runner);
     await stopped;
   };
-  await runToEnd(screen);
+  await runToEnd(runner);
   vi.advanceTimersByTime(7999);
   expect(isCovered()).toBe(hasTime);
   vi.advanceTimersByTime(1);
@@ -166,21 +166,21 @@ test.each([
   ['belongs to a display that is another one now', HANDSHAKE_FAIL],
 ])('a PIN that %s is forgotten', async (_case, reason) => {
   for (const name of ['Bar', 'Lobby']) await setMacPinValue(`run:${name}`, '4821');
-  const screen = runnerFor('Bar', 'Lobby');
+  const runner = runnerFor('Bar', 'Lobby');
   display = async (address) => {
     if (address === 'Bar') throw new Error(reason);
   };
-  await runToEnd(screen);
-  expect(marks(screen)).toEqual(['failed', 'com_icon']);
+  await runToEnd(runner);
+  expect(marks(runner)).toEqual(['failed', 'com_icon']);
   expect(['Bar', 'Lobby'].map((name) => getMacPinValue(`run:${name}`) !== '')).toEqual([false, true]);
 });
 
 test('what is no failure looks like nothing, and is told', async () => {
-  const screen = runnerFor('Bar');
-  screen.kind.excuse = ({ message }) => (message === '8014' ? 'It has it already.' : undefined);
+  const runner = runnerFor('Bar');
+  runner.kind.excuse = ({ message }) => (message === '8014' ? 'It has it already.' : undefined);
   display = async () => Promise.reject(new Error('8014'));
-  await runToEnd(screen);
-  expect([marks(screen), screen.result]).toEqual([['nor_checkbox'], undefined]);
+  await runToEnd(runner);
+  expect([marks(runner), runner.result]).toEqual([['nor_checkbox'], undefined]);
   await expect
     .poll(() => document.querySelector('[role="dialog"]:not([hidden])')?.textContent)
     .toContain('It has it');
@@ -188,10 +188,10 @@ test('what is no failure looks like nothing, and is told', async () => {
 });
 
 test('a display that has everything before a cancel reaches it counts as served', async () => {
-  const screen = runnerFor('Bar');
-  display = async () => cancelAll(screen);
-  await runToEnd(screen);
-  expect([marks(screen), screen.result, screen.isCanceling]).toEqual([['com_icon'], 'sent', false]);
+  const runner = runnerFor('Bar');
+  display = async () => cancelAll(runner);
+  await runToEnd(runner);
+  expect([marks(runner), runner.result, runner.isCanceling]).toEqual([['com_icon'], 'sent', false]);
   expect(arrived).toHaveBeenCalledTimes(1);
 });
 
@@ -199,11 +199,11 @@ test('the screen stays on until the run ends', async () => {
   const release = vi.fn(async () => {});
   const lock = { release } as unknown as WakeLockSentinel;
   const request = vi.spyOn(navigator.wakeLock, 'request').mockResolvedValue(lock);
-  const screen = runnerFor('Bar');
+  const runner = runnerFor('Bar');
   const calls: number[][] = [];
   const note = () => calls.push([request.mock.calls.length, release.mock.calls.length]);
   display = async () => void note();
-  await runToEnd(screen);
+  await runToEnd(runner);
   note();
   expect(calls).toEqual([
     [1, 0],
@@ -212,7 +212,7 @@ test('the screen stays on until the run ends', async () => {
 });
 
 test('who leaves while a display puts everything in place goes when that is done and noted', async () => {
-  const screen = runnerFor('Bar');
+  const runner = runnerFor('Bar');
   let [arrive, note] = [() => {}, () => {}];
   const noting = new Promise<void>((resolve) => {
     note = resolve;
@@ -223,37 +223,37 @@ test('who leaves while a display puts everything in place goes when that is done
       arrive = resolve;
     });
   stop = () => {};
-  await startRun(screen);
+  await startRun(runner);
   await expect.poll(() => served).toEqual(['Bar']);
   const told = vi.fn();
-  leaveDisplays(screen, told);
+  leaveDisplays(runner, told);
   document.querySelector<HTMLElement>('#PopUpBtn_1')?.click();
-  await expect.poll(() => screen.isCanceling).toBe(true);
+  await expect.poll(() => runner.isCanceling).toBe(true);
   arrive();
-  await expect.poll(() => marks(screen)).toEqual(['com_icon']);
+  await expect.poll(() => marks(runner)).toEqual(['com_icon']);
   expect(told).not.toHaveBeenCalled();
   note();
   await expect.poll(() => told).toHaveBeenCalledOnce();
 });
 
 test('what an ended run still tells changes nothing of the next one', async () => {
-  const screen = runnerFor('Bar');
-  const [bar] = screen.list.rows;
+  const runner = runnerFor('Bar');
+  const [bar] = runner.list.rows;
   let arrive = () => {};
   display = () =>
     new Promise((resolve) => {
       arrive = resolve;
     });
   stop = () => {};
-  await startRun(screen);
+  await startRun(runner);
   await expect.poll(() => served).toEqual(['Bar']);
-  endRun(screen);
+  endRun(runner);
   Object.assign(bar ?? {}, { mark: 'sel_checkbox' });
-  const next = startRun(screen);
+  const next = startRun(runner);
   display = async () => Promise.reject(new Error('8007'));
   arrive();
   await next;
-  await screen.lastRun;
-  expect([served, marks(screen)]).toEqual([['Bar', 'Bar'], ['failed']]);
+  await runner.lastRun;
+  expect([served, marks(runner)]).toEqual([['Bar', 'Bar'], ['failed']]);
   expect(arrived).not.toHaveBeenCalled();
 });

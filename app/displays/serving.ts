@@ -28,31 +28,31 @@ export function stop({ kind }: Runner, one: Served): void {
 }
 
 /** Notes how it went with a display. */
-function settle(screen: Runner, one: Served, status: number, looks: Partial<DisplayRow>, rest = 0): void {
-  if (one.status === CANCEL) endCanceling(screen, rest);
+function settle(runner: Runner, one: Served, status: number, looks: Partial<DisplayRow>, rest = 0): void {
+  if (one.status === CANCEL) endCanceling(runner, rest);
   one.status = status;
   Object.assign(one.row, looks, { progress: undefined });
-  screen.draw();
+  runner.draw();
 }
 
-async function succeed(screen: Runner, one: Served): Promise<void> {
-  const { kind } = screen;
-  settle(screen, one, DONE, { mark: 'com_icon', note: kind.note?.('arrived') });
+async function succeed(runner: Runner, one: Served): Promise<void> {
+  const { kind } = runner;
+  settle(runner, one, DONE, { mark: 'com_icon', note: kind.note?.('arrived') });
   await kind.arrived?.().catch((error: Error) => showFailure(error, 'arrived'));
 }
 
-async function fail(screen: Runner, one: Served, error: Error): Promise<void> {
-  const { kind } = screen;
+async function fail(runner: Runner, one: Served, error: Error): Promise<void> {
+  const { kind } = runner;
   const { row, target } = one;
   const excuse = kind.excuse?.(error);
   if (one.status === CANCEL || excuse) {
     const rest = kind.taskType === CONNECTION_TYPE_SCHEDULE_UPLOAD ? cancelTime : 0;
-    settle(screen, one, CANCEL, { mark: 'nor_checkbox', note: undefined }, rest);
+    settle(runner, one, CANCEL, { mark: 'nor_checkbox', note: undefined }, rest);
     if (excuse) tellSoon(excuse);
     return;
   }
   one.failure = kind.reasonOf?.(error) ?? failureOf(error.message, row.name);
-  settle(screen, one, FAIL, { mark: 'nor_checkbox', hasFailed: true, note: kind.note?.('failed') });
+  settle(runner, one, FAIL, { mark: 'nor_checkbox', hasFailed: true, note: kind.note?.('failed') });
   // It was refused, or belongs to a display that is another one now: the user has to type it again.
   if ([WRONG_PIN_CODE, HANDSHAKE_FAIL].includes(error.message))
     await dropMacPinValue(target.macAddress).catch(() => {});
@@ -62,23 +62,23 @@ async function fail(screen: Runner, one: Served, error: Error): Promise<void> {
  * Serves the displays one after the other, in the order of the list: what comes of one stops none of the others. A run
  * that has ended hears nothing more of the display that it was at.
  */
-export async function serveAll(screen: Runner, run: Run, send: Send): Promise<void> {
-  const isWanted = () => screen.run === run;
+export async function serveAll(runner: Runner, run: Run, send: Send): Promise<void> {
+  const isWanted = () => runner.run === run;
   for (const one of run.served) {
     if (one.status === CANCEL) continue;
     const advance = (progress: number, note?: string) => {
       if (!isWanted() || one.row.progress === progress) return;
       Object.assign(one.row, { progress }, note && { note });
-      screen.draw();
+      runner.draw();
     };
     one.status = PROGRESS;
     advance(0);
     try {
       await untilClosed(send(one.target, advance));
     } catch (error) {
-      if (isWanted()) await fail(screen, one, error as Error);
+      if (isWanted()) await fail(runner, one, error as Error);
       continue;
     }
-    if (isWanted()) await succeed(screen, one);
+    if (isWanted()) await succeed(runner, one);
   }
 }
