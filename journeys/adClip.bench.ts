@@ -83,6 +83,6 @@ test('a clip is encoded', async () => {
   }, 500);
   const turns = await speed.evaluate(({ measureFilm }, paths) => measureFilm(paths), photos);
   clearInterval(watch);
-  report('Making a clip, against encoding ten seconds of a photo', turns, 3.5);
-  report('GB that the browser holds meanwhile', most, 2);
+  report('Making a clip, against encoding a photo for as long', turns, 1.6);
+  report('GB that the browser holds meanwhile', most, 1.5);
 });

@@ -1,6 +1,6 @@
 import { AudioBufferSink, type WrappedAudioBuffer } from 'mediabunny';
 import type { Film, FilmScene } from './film';
-import { musicLoudness, musicRate, play } from './music';
+import { musicLoudness, musicRate } from './music';
 import { openVideo } from './video';
 
 /** samples in a second */
@@ -68,10 +68,21 @@ async function addVideo(mix: OfflineAudioContext, scene: FilmScene): Promise<Gai
   return fading(1, below);
 }
 
+/** Composed beside the page, which would stand still for seconds on a slow phone, and keep the film's workers waiting. */
+function playMusic(film: Film): Promise<Float32Array<ArrayBuffer>> {
+  const worker = new Worker(new URL('./music.worker.ts', import.meta.url), { type: 'module' });
+  const played = new Promise<Float32Array<ArrayBuffer>>((resolve, reject) => {
+    worker.onmessage = ({ data }) => resolve(data);
+    worker.onerror = ({ message }) => reject(new Error(message));
+    worker.postMessage(film);
+  });
+  return played.finally(() => worker.terminate());
+}
+
 /** The theme's music, more quietly where a video is heard. */
 export async function mixSound(film: Film): Promise<AudioBuffer> {
   const mix = new OfflineAudioContext(2, Math.round(film.seconds * rate), rate);
-  const samples = play(film);
+  const samples = await playMusic(film);
   const buffer = new AudioBuffer({ length: samples.length, sampleRate: musicRate });
   buffer.copyToChannel(samples, 0);
   const player = new AudioBufferSourceNode(mix, { buffer });

@@ -18,10 +18,10 @@ export const measureProposal = (photos: string[]): Promise<number> =>
     await answersOf(mAdclipManager.adClipImageCrop, { filesToCropArrs });
   });
 
-/** As many workers as a clip takes draw and encode nothing but a photo, for ten seconds of film. */
-async function encodePhoto(photo: string): Promise<void> {
+/** As many workers as a clip takes draw and encode nothing but a photo, for as many pictures. */
+async function encodePhoto(photo: string, seconds: number): Promise<void> {
   const count = workerCount();
-  const order: PlainOrder = { photo, frames: Math.round((10 * frameRate) / count) };
+  const order: PlainOrder = { photo, frames: Math.round((seconds * frameRate) / count) };
   const encode = async () => {
     const worker = new Worker(new URL('./testEncoder.worker.ts', import.meta.url), { type: 'module' });
     worker.postMessage(order);
@@ -37,8 +37,8 @@ export async function measureFilm(photos: string[]): Promise<Turns> {
   const film = await filmOf(proposal, slots, new Map());
   const talk = { signal: new AbortController().signal, tell: () => undefined };
   return inTurn(
-    3,
+    5,
     () => encodeClip(film, talk),
-    () => encodePhoto(photos[0] ?? ''),
+    () => encodePhoto(photos[0] ?? '', film.seconds),
   );
 }
