@@ -1,6 +1,5 @@
 // How far a task has come on one display.
 export const INITIALIZE = 1;
-export const CONNECTED = 2;
 export const DISCONNTED = 3;
 export const PROGRESS = 4;
 export const DONE = 5;
