@@ -153,6 +153,7 @@ async function enter(
     const exchanges = Object.entries(parts).map(([part, pathOf]) => ({
       made: join(aside, part),
       place: findPlace(data, pathOf(name)),
+      seen: undefined,
     }));
     await exchangeAll(data, exchanges, { databases, entry });
   } else {

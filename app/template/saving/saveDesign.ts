@@ -77,8 +77,8 @@ function beginSaving(editor: Editor, folder: string): Saving {
 export async function saveDesign(
   editor: Editor,
   name: string,
+  seen: string,
   last?: SavedCopies,
-  seen?: string,
 ): Promise<SavedCopies> {
   const { design } = editor;
   const path = folderPath(design, name);
