@@ -1,5 +1,5 @@
 import type { StoreRecord } from '../../base/model/storeRecord';
-import { getLocalStorageValue, getObj, setLocalStorageValue } from './stores';
+import { getLocalStorageValue, getObj, setLocalStorageValue } from './webStorage';
 
 export function setActiveStore(storeName: string, id: number): void {
   setLocalStorageValue('active_store', storeName);

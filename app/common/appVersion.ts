@@ -2,7 +2,7 @@ import { APP_ANDROID_PACKAGE_NAME, APP_iOS_PACKAGE_NAME, CURRENT_APP_VER } from 
 import { isIOS } from './device';
 import { logDebug, logError } from './logger';
 import { lookUp } from './plugins/outsideServices';
-import { getLocalStorageValue, setLocalStorageValue } from './stores';
+import { getLocalStorageValue, setLocalStorageValue } from './webStorage';
 
 async function publishedVersion(): Promise<string | undefined> {
   if (isIOS()) {

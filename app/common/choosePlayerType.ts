@@ -3,7 +3,7 @@ import { logError } from './logger';
 import { keepPlayerType } from './playerType';
 import { mUtilityManager } from './plugins/utilityManager';
 import { getTemplateInfo } from './savedTemplates';
-import { setLocalStorageValue } from './stores';
+import { setLocalStorageValue } from './webStorage';
 
 /**
  * Makes a model type the active one and answers whether the phone took it. A refused one leaves no type chosen,

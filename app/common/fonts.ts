@@ -3,8 +3,8 @@ import { type Font, fontFaceRules, fontPaths, fontStyle, listFonts } from '../..
 import { logError } from './logger';
 import { files } from './plugins/files';
 import { mUtilityManager } from './plugins/utilityManager';
-import { getLocalStorageValue, setLocalStorageValue } from './stores';
 import { getSystemRootPath } from './systemRoot';
+import { getLocalStorageValue, setLocalStorageValue } from './webStorage';
 
 /** Folders of the downloaded language packs, each with the key under which its fonts are kept. */
 const folders = {

@@ -2,7 +2,7 @@ import { type Locale, localeOf, weatherLocaleOf } from '../../base/model/languag
 import type { LanguageTable } from '../../base/model/textKeys';
 import { useLanguageTable } from '../../base/model/texts';
 import { logError } from './logger';
-import { getSessionStorageValue, setSessionStorageValue } from './stores';
+import { getSessionStorageValue, setSessionStorageValue } from './webStorage';
 
 const tables = import.meta.glob<LanguageTable>('../resource/lang/??.ts', { import: 'table' });
 

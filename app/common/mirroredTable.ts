@@ -1,6 +1,6 @@
 import type { Entry, SqlValue, Statement } from '../../phone/contract/databases';
 import { transaction } from './plugins/databases';
-import { getObj, setObj } from './stores';
+import { getObj, setObj } from './webStorage';
 
 export const statement = (sql: string, ...values: SqlValue[]): Statement => ({ sql, values });
 

@@ -1,5 +1,5 @@
 import { opened } from '../../phone/page/backKey';
-import { getObj, setObj } from './stores';
+import { getObj, setObj } from './webStorage';
 
 /** What had the focus on a page: by the name that screen readers say, since it may be drawn anew until it is needed. */
 interface Place {

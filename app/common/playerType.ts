@@ -7,7 +7,7 @@ import {
   modelTypeOf,
   QKN_MODEL,
 } from '../../base/model/playerTypes';
-import { getLocalStorageValue } from './stores';
+import { getLocalStorageValue } from './webStorage';
 
 /** The model type that this page works for. Another one may be chosen in a second tab: that is for other pages. */
 let ownType: ModelType | undefined;

@@ -1,4 +1,4 @@
-import { getSessionStorageValue, setSessionStorageValue } from './stores';
+import { getSessionStorageValue, setSessionStorageValue } from './webStorage';
 
 /** Where the app's private folder lies; known before a screen's own code runs. Ends with a slash. */
 export function getSystemRootPath(): string {

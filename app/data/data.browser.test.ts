@@ -5,7 +5,7 @@ import { phoneReady } from '../../phone/page/phone';
 import { getActiveStoreName } from '../common/activeStore';
 import { files } from '../common/plugins/files';
 import { getTemplateInfo, insertTemplateInfo, savedTemplates } from '../common/savedTemplates';
-import { setLocalStorageValue } from '../common/stores';
+import { setLocalStorageValue } from '../common/webStorage';
 import { copySchedule, copyTemplate } from './copies';
 import { deleteSchedule, deleteTemplate } from './deletions';
 import {

@@ -1,6 +1,6 @@
 import { files } from '../common/plugins/files';
-import { setObj } from '../common/stores';
 import { getSystemRootPath } from '../common/systemRoot';
+import { setObj } from '../common/webStorage';
 import { foldersOfSchedule } from './copies';
 import type { response } from './model/records';
 import { createTemplatePathList, createXML } from './model/scheduleWriter';

@@ -9,7 +9,7 @@ import {
 import type { Statement } from '../../phone/contract/databases';
 import { mirroredTable, statement } from '../common/mirroredTable';
 import { files } from '../common/plugins/files';
-import { getSessionStorageValue, setLocalStorageValue, setSessionStorageValue } from '../common/stores';
+import { getSessionStorageValue, setLocalStorageValue, setSessionStorageValue } from '../common/webStorage';
 
 /** Fonts, pictures or designs that can be downloaded, as "DesignElements_INFO" and "FontElements_INFO" hold them. */
 export interface Pack {

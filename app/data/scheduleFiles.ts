@@ -1,6 +1,6 @@
 import { files } from '../common/plugins/files';
 import { getTemplateInfo, templatesOf } from '../common/savedTemplates';
-import { setSessionStorageValue } from '../common/stores';
+import { setSessionStorageValue } from '../common/webStorage';
 import { foldersOfSchedule } from './copies';
 import { type ReadSchedule, readSchedule } from './model/scheduleReader';
 

@@ -1,7 +1,7 @@
 import { LANDSCAPE, PORTRAIT } from '../../base/model/constants';
 import { mirroredTable, statement } from '../common/mirroredTable';
 import { getActivePlayerType } from '../common/playerType';
-import { getSessionStorageValue, setObj } from '../common/stores';
+import { getSessionStorageValue, setObj } from '../common/webStorage';
 
 /** A saved schedule, as the session list "SCHEDULE_INFO" holds it. */
 export interface SavedSchedule {

@@ -5,7 +5,6 @@ import type { DisplayRecord } from '../../phone/contract/displays';
 import { phoneLayer } from '../../phone/page/layer';
 import { phoneReady } from '../../phone/page/phone';
 import { loadLocale } from '../common/language';
-import { dropMacPinValue } from '../common/pins';
 import { mNetworkManager } from '../common/plugins/networkManager';
 import { numericKeyboardButtonPressed, type PinKey } from '../common/widgets/pinPad';
 import { addressField, openAddress, ValidIPEnterUpdate } from './addresses';
@@ -15,6 +14,7 @@ import { type DisplayList, newDisplayList, newRow, rowAt } from './displayList';
 import { displayCards } from './listView';
 import { deviceOf } from './model/device';
 import { storageLine, takesFiles } from './model/displayRow';
+import { dropMacPinValue } from './pins';
 import { deleteDeviceFromDB, storedDevices } from './storedDisplays';
 
 const address = '10.0.0.7';

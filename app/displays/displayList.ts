@@ -1,7 +1,7 @@
 import { CONNECTION_WIFI } from '../../base/model/connections';
 import { QKN_MODEL, STRETCH_MODEL } from '../../base/model/playerTypes';
-import { checkConnection } from '../common/connection';
 import { getActivePlayerType } from '../common/playerType';
+import { checkConnection } from './connection';
 import type { Device } from './model/device';
 import { type DisplayRow, type RowKind, rowOf } from './model/displayRow';
 

@@ -1,10 +1,10 @@
-import { STATE_UNSUPPORTED } from '../../base/model/displayStates';
 import type { DisplayRecord } from '../../phone/contract/displays';
 import { logError } from '../common/logger';
 import { getUnSupportedPlayerType } from '../common/playerType';
 import { mNetworkManager } from '../common/plugins/networkManager';
 import { type DisplayList, newRow } from './displayList';
 import { type Device, deviceOf } from './model/device';
+import { STATE_UNSUPPORTED } from './model/displayStates';
 import { getDeviceInfo, storedDevices, updateAfterSearch } from './storedDisplays';
 
 /** Searches anew; until then the list is empty. A search whose list was left or is filled anew is forgotten. */

@@ -1,8 +1,8 @@
-import { STATE_FAIL_CONNECTION } from '../../base/model/displayStates';
 import { decodeData, encodeData } from '../../base/model/encodings';
 import type { SqlValue } from '../../phone/contract/databases';
 import { mirroredTable, statement } from '../common/mirroredTable';
 import type { Device } from './model/device';
+import { STATE_FAIL_CONNECTION } from './model/displayStates';
 
 /** A display whose address the user has typed, as the session list "Device_INFO" holds it. */
 export interface StoredDevice extends Device {

@@ -7,7 +7,7 @@ import { text } from '../../base/model/texts';
 import { logError } from '../common/logger';
 import { mUiHandler } from '../common/plugins/uiHandler';
 import { resourceAddress } from '../common/resources';
-import { getObj, setObj } from '../common/stores';
+import { getObj, setObj } from '../common/webStorage';
 import { iconButton, titleBar } from '../common/widgets/titleBar';
 import type { HomeScreen } from './homeScreen';
 import { type TutorialVideo, tutorialVideos } from './model/tutorialVideos';

@@ -1,7 +1,7 @@
 import { businessDaysOf } from '../../base/model/businessDays';
 import { setOrientation } from '../../base/model/orientation';
 import { getActiveStoreInfo } from '../common/activeStore';
-import { getSessionStorageValue, setSessionStorageValue } from '../common/stores';
+import { getSessionStorageValue, setSessionStorageValue } from '../common/webStorage';
 import type { response } from '../data/model/records';
 import { activeDesigns } from '../data/scheduleFiles';
 import { savedSchedules } from '../data/scheduleIndex';

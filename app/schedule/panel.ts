@@ -10,7 +10,7 @@ import portraitIcon from 'lucide-static/icons/rectangle-vertical.svg?raw';
 import closeIcon from 'lucide-static/icons/x.svg?raw';
 import { getTemplateOrientation, setOrientation } from '../../base/model/orientation';
 import { text } from '../../base/model/texts';
-import { setSessionStorageValue } from '../common/stores';
+import { setSessionStorageValue } from '../common/webStorage';
 import { itemActions, itemActionsLabel } from '../common/widgets/itemActions';
 import { iconButton } from '../common/widgets/titleBar';
 import { clearDirectory } from '../data/replaceFolders';

@@ -6,7 +6,7 @@ import { returnToHome } from '../common/navigation';
 import { enterPage } from '../common/place';
 import { mUtilityManager } from '../common/plugins/utilityManager';
 import { startScreen } from '../common/startScreen';
-import { getSessionStorageValue, setSessionStorageValue } from '../common/stores';
+import { getSessionStorageValue, setSessionStorageValue } from '../common/webStorage';
 import { saveHolidayInfo } from '../data/holidays';
 import { checkAndUpdateStatusOfDesignElements } from '../data/packs';
 import { getStoreInfo } from '../data/storeDatabase';

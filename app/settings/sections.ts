@@ -12,8 +12,8 @@ import { pressBackKey } from '../../phone/page/backKey';
 import { wayCard } from '../common/widgets/pageFrame';
 import { iconButton, titleBar } from '../common/widgets/titleBar';
 import { leavePacks, lookForFonts } from '../packs/downloading';
+import { openUpdates } from './displayUpdates';
 import { openPage, type PageName, type SettingsScreen } from './settingsScreen';
-import { openUpdates } from './updates';
 
 const sections: [page: PageName, name: TextKey<'Settings'>, icon: string][] = [
   ['Model-selection', 'COM_TV_MODEL', modelIcon],

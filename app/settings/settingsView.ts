@@ -3,6 +3,7 @@ import { keyed } from 'lit-html/directives/keyed.js';
 import { fontLicensePage, openSourceLicensePage } from '../common/widgets/licenses';
 import { aboutPage } from './aboutPages';
 import { applyPage } from './applying';
+import { updatePage } from './displayUpdates';
 import { holidayPage } from './holidayPage';
 import { modelPage } from './modelPage';
 import { elementPage, fontPage } from './packPages';
@@ -10,7 +11,6 @@ import { sectionList } from './sections';
 import type { PageName, SettingsScreen } from './settingsScreen';
 import { storePage } from './storePage';
 import { timerPage } from './timerPage';
-import { updatePage } from './updates';
 
 const pages: Record<PageName, (screen: SettingsScreen) => TemplateResult | typeof nothing> = {
   'Model-selection': modelPage,

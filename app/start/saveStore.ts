@@ -1,8 +1,8 @@
 import { text } from '../../base/model/texts';
 import { openScreen } from '../common/navigation';
 import { focusHeading } from '../common/place';
-import { getSessionStorageValue } from '../common/stores';
 import { showFailure, showToast } from '../common/toast';
+import { getSessionStorageValue } from '../common/webStorage';
 import { genericYesNoPopUp } from '../common/widgets/dialog';
 import { insertStoreInfo, savedStores, updateStoreFromDB } from '../data/storeDatabase';
 import { contentOf, copyFirstDay, storeOf } from './model/storeHours';

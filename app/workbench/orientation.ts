@@ -1,7 +1,7 @@
 import type { Orientation } from '../../base/model/constants';
 import { logDebug } from '../common/logger';
 import { mUiHandler } from '../common/plugins/uiHandler';
-import { setLocalStorageValue } from '../common/stores';
+import { setLocalStorageValue } from '../common/webStorage';
 
 /** Keeps the orientation for the next design, and tells it to the phone's gallery. */
 export function updateOrientation(orientation: Orientation): void {

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { onTap, sendTap } from '../../../base/touch/fingers';
 import { eventually } from '../../../base/touch/testFingers';
-import { getObj, setObj } from '../stores';
+import { getObj, setObj } from '../webStorage';
 import { setColorFromPicker, tamberColorPicker } from './colorPicker';
 
 const onColorSelect = vi.fn<(color: string) => void>();

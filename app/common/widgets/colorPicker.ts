@@ -7,7 +7,7 @@ import { getHslString, hslStr2rgbSrt, rgb2hsl, rgbToHex } from '../../../base/mo
 import { text } from '../../../base/model/texts';
 import { onFinger, onTap } from '../../../base/touch/fingers';
 import { onSlide } from '../../../base/touch/slider';
-import { getObj, setObj } from '../stores';
+import { getObj, setObj } from '../webStorage';
 import './colorPicker.css';
 
 export interface ColorPickerOptions {

@@ -1,6 +1,6 @@
-import { STATE_SUPPORTED, STATE_UNSUPPORTED, STATE_UPDATE_REQ } from '../../../base/model/displayStates';
 import { getPlayerTypeWithModelCode } from '../../../base/model/playerTypes';
 import type { DisplayRecord } from '../../../phone/contract/displays';
+import { STATE_SUPPORTED, STATE_UNSUPPORTED, STATE_UPDATE_REQ } from './displayStates';
 
 /** What is known of a display, as the database keeps it: all of it texts. */
 export interface Device {

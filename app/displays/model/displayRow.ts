@@ -1,12 +1,12 @@
+import { fillPlaceholder, text } from '../../../base/model/texts';
+import type { Device } from './device';
 import {
   STATE_FAIL_CONNECTION,
   STATE_INIT,
   STATE_SUPPORTED,
   STATE_UNSUPPORTED,
   STATE_UPDATE_REQ,
-} from '../../../base/model/displayStates';
-import { fillPlaceholder, text } from '../../../base/model/texts';
-import type { Device } from './device';
+} from './displayStates';
 import { formatBytes, getStorageType } from './sizes';
 
 /** What stands at the end of a row: a box to tick, free, ticked or out of use; what cancels; or the tick of what arrived. */

@@ -3,7 +3,7 @@ import type { Font } from '../../../base/model/fonts';
 import { fileAddress, retrieveFileName } from '../../../base/model/paths';
 import { listFontsAnew } from '../../common/fonts';
 import { openView } from '../../common/place';
-import { getLocalStorageValue, setLocalStorageValue, setObj } from '../../common/stores';
+import { getLocalStorageValue, setLocalStorageValue, setObj } from '../../common/webStorage';
 import { loaderObj, showAnimationLoader } from '../../common/widgets/busyOverlay';
 import { fontPacks, type Pack } from '../../data/packs';
 import {

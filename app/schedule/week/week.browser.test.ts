@@ -21,8 +21,8 @@ import {
   insertTemplateInfo,
   savedTemplates,
 } from '../../common/savedTemplates';
-import { setLocalStorageValue } from '../../common/stores';
 import { setSystemRootPath } from '../../common/systemRoot';
+import { setLocalStorageValue } from '../../common/webStorage';
 import { closeGenericPopUp } from '../../common/widgets/dialog';
 import { closeTimePicker } from '../../common/widgets/timePicker';
 import { addBar } from '../model/placements';

@@ -1,8 +1,8 @@
 import { text } from '../../../base/model/texts';
 import { openScreen } from '../../common/navigation';
 import { isAddTemplateAllowed } from '../../common/savedTemplates';
-import { setObj, setSessionStorageValue } from '../../common/stores';
 import { showFailure, showToast } from '../../common/toast';
+import { setObj, setSessionStorageValue } from '../../common/webStorage';
 import { askToSave } from '../../common/widgets/questions';
 import {
   getScheduleByOrientation,

@@ -1,5 +1,5 @@
-import { setObj } from '../../common/stores';
 import { showToast } from '../../common/toast';
+import { setObj } from '../../common/webStorage';
 import { tamberColorPicker } from '../../common/widgets/colorPicker';
 
 const colorHistory = 'shownColorHistory';

@@ -1,5 +1,5 @@
 import { keptPin } from '../../phone/page/keptPins';
-import { plainQuestion } from './plugins/call';
+import { plainQuestion } from '../common/plugins/call';
 
 /** Keeps a display's PIN in the phone's protected store. */
 export const setMacPinValue = plainQuestion<[macAddress: string, pin: string]>('ProtectedStore', 'keep');

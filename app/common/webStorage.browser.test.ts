@@ -1,7 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { phoneReady } from '../../phone/page/phone';
 import { getActiveStoreInfo, setActiveStore } from './activeStore';
-import { dropMacPinValue, getMacPinValue, setMacPinValue } from './pins';
 import {
   getLocalStorageValue,
   getObj,
@@ -9,7 +7,7 @@ import {
   setLocalStorageValue,
   setObj,
   setSessionStorageValue,
-} from './stores';
+} from './webStorage';
 
 beforeEach(() => {
   localStorage.clear();
@@ -41,15 +39,4 @@ test('the active store is found by its name', () => {
   setActiveStore('Café "Tom"', 3);
   expect(getActiveStoreInfo()?.id).toBe(2);
   expect(getObj(localStorage, 'nothing')).toBeNull();
-});
-
-test('a PIN is kept in a form that tells nothing, also for the next screen', async () => {
-  const display = '02:00:00:00:00:07';
-  await setMacPinValue(display, '4821');
-  const kept = getMacPinValue(display);
-  expect(kept).not.toBe('');
-  expect(kept).not.toContain('4821');
-  expect((await phoneReady()).keptPins[display]).toBe(kept);
-  await dropMacPinValue(display);
-  expect(getMacPinValue(display)).toBe('');
 });

@@ -1,6 +1,6 @@
 import { logError } from '../common/logger';
 import { files } from '../common/plugins/files';
-import { getSessionStorageValue, setSessionStorageValue } from '../common/stores';
+import { getSessionStorageValue, setSessionStorageValue } from '../common/webStorage';
 import { foldersOfSchedule } from '../data/copies';
 import { handOver } from '../data/handOver';
 import { barsOf, type response } from '../data/model/records';
