@@ -2,15 +2,18 @@ import type { DisplayRecord, DisplayTarget, UploadLists } from './displays';
 
 /**
  * Work that takes a while: `POST /phone/task/<name>` with the list of values as JSON. The host answers lines of JSON,
- * a `TaskReport` each; the last one ends the task. Whoever closes the connection cancels it, so that no task outlives
- * its page.
+ * a `TaskReport` each; the last one ends the task. Whoever closes the connection cancels it, so that no long task
+ * outlives its page.
  */
 export interface HostTasks {
   /** The displays on the network and those that answer at known addresses, once the search is over. */
   findDisplays(known: string[]): DisplayRecord[];
   /** What the display at an address tells of itself. */
   askDisplay(address: string): DisplayRecord;
-  /** Has a display check a PIN that the user typed; a refusal is a failure with its code. */
+  /**
+   * Has a display check a PIN that the user typed; a refusal is a failure with its code. This goes on when its page has
+   * gone: the display counts it all the same.
+   */
   checkPin(address: string, pin: string): DisplayRecord;
   /** Sends a display the files of its generation, all or none of which it plays afterwards. */
   sendFiles(display: DisplayTarget, files: UploadLists): null;
