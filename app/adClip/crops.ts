@@ -1,6 +1,7 @@
 import { coverGallery } from '../common/gallery';
 import { mAdclipManager } from '../common/plugins/adclipManager';
 import { lockScreen } from '../common/widgets/busyOverlay';
+import { patience } from '../common/widgets/busyWhile';
 import type { ClipScreen, Job } from './clipScreen';
 import { coverFor } from './jobCover';
 import { follow, partOf, runJob } from './jobs';
@@ -43,9 +44,6 @@ export async function cropChanged(screen: ClipScreen, job: Job, clip: Clip): Pro
   await Promise.all(changed.map((scene) => cropScene(screen, job, clip, scene)));
   await cropChanged(screen, job, clip);
 }
-
-/** What is done sooner, in milliseconds, doesn't darken the screen. */
-const patience = 300;
 
 /** Lets the engine follow what the user has done to photos. What comes while it works is dealt with in one go. */
 export const followPhotos = (screen: ClipScreen): Promise<void> =>

@@ -1,7 +1,4 @@
-import { captureScreenShot } from '../common/plugins/snapshots';
-
-/** The phone takes pictures from so many pixels above the page on. */
-const above = 25;
+import { abovePage, captureScreenShot } from '../common/plugins/snapshots';
 
 /** Takes a picture of the week as it is on the screen. */
 export async function takeSnapshot(path: string): Promise<void> {
@@ -10,5 +7,5 @@ export async function takeSnapshot(path: string): Promise<void> {
   // The panel may still be on its way out.
   await Promise.allSettled(document.getAnimations().map((animation) => animation.finished));
   const { left, top, width, height } = week.getBoundingClientRect();
-  await captureScreenShot(path, 'ScheduleImage', left, top + above, width, height);
+  await captureScreenShot(path, 'ScheduleImage', left, top + abovePage, width, height);
 }

@@ -3,9 +3,12 @@ import { plainQuestion } from './call';
 /** what is shown of the screen: a design or a week */
 type SnapshotKind = 'TemplateImage' | 'ScheduleImage';
 
+/** The phone takes pictures from so many pixels above the page on. */
+export const abovePage = 25;
+
 /**
- * Writes a part of the screen as a picture, and a sharper one under its path with one more ".PNG". `top` counts from 25
- * pixels above the page.
+ * Writes a part of the screen as a picture, and a sharper one under its path with one more ".PNG". `top` counts from
+ * `abovePage`.
  */
 export const captureScreenShot = plainQuestion<
   [path: string, kind: SnapshotKind, left: number, top: number, width: number, height: number],

@@ -1,7 +1,7 @@
 import { loaderObj, lockScreen } from './busyOverlay';
 
 /** What is done sooner, in milliseconds, doesn't darken the screen. */
-const patience = 300;
+export const patience = 300;
 
 /** Shows the busy overlay until some work is done, if that takes a while. */
 export async function busyWhile<Result>(work: Promise<Result>, interval = 150): Promise<Result> {

@@ -3,7 +3,7 @@ import { fileAddress } from '../../../base/model/paths';
 import { text } from '../../../base/model/texts';
 import { onGesture, onTap } from '../../../base/touch/fingers';
 import { getContentsRootPath } from '../../common/playerType';
-import { captureScreenShot } from '../../common/plugins/snapshots';
+import { abovePage, captureScreenShot } from '../../common/plugins/snapshots';
 import { getSystemRootPath } from '../../common/systemRoot';
 import { showToast } from '../../common/toast';
 import { setColorFromPicker } from '../../common/widgets/colorPicker';
@@ -22,9 +22,6 @@ interface Target {
   set(editor: Editor, color: string): void;
 }
 
-/** The phone takes pictures from so many pixels above the page on. */
-const above = 25;
-
 /** The part of the window in which the canvas is seen. */
 function visibleArea(editor: Editor): Rect {
   const { design, window } = editor;
@@ -39,7 +36,7 @@ function visibleArea(editor: Editor): Rect {
 /** A picture of that part, ready to be read. */
 async function pictureOf({ x, y, w, h }: Rect): Promise<HTMLCanvasElement> {
   const path = `${getSystemRootPath()}${getContentsRootPath()}/MyTemplate/colorPickerImage.PNG`;
-  await captureScreenShot(path, 'TemplateImage', x, y + above, w, h);
+  await captureScreenShot(path, 'TemplateImage', x, y + abovePage, w, h);
   const picture = new Image();
   picture.src = `${fileAddress(`${path}.PNG`)}?t=${Date.now()}`;
   await picture.decode();

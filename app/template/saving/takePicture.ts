@@ -1,11 +1,8 @@
 import { nextFrame } from '../../../phone/page/nextFrame';
-import { captureScreenShot } from '../../common/plugins/snapshots';
+import { abovePage, captureScreenShot } from '../../common/plugins/snapshots';
 import type { Editor } from '../canvas/editor';
 import { loadShapePhotos } from '../drawing/shapes/shapePicture';
 import { MAIN_FRAME_ID } from '../model/constants';
-
-/** The phone takes pictures from so many pixels above the page on. */
-const above = 25;
 
 /** Takes a picture of the canvas as displays show it: without what only helps to design. */
 export async function createTemplateImage(editor: Editor, path: string): Promise<void> {
@@ -18,7 +15,7 @@ export async function createTemplateImage(editor: Editor, path: string): Promise
     const canvas = document.getElementById(MAIN_FRAME_ID);
     if (!canvas) throw new Error('There is no canvas on the screen.');
     const { left, top, width, height } = canvas.getBoundingClientRect();
-    await captureScreenShot(path, 'TemplateImage', left, top + above, width, height);
+    await captureScreenShot(path, 'TemplateImage', left, top + abovePage, width, height);
   } finally {
     editor.isPictured = false;
     editor.draw();
