@@ -56,6 +56,13 @@ async function store(
   if (hasBars) Object.assign(screen, { isChanged: true, isUntouched: false });
 }
 
+/** Brings a playlist into sight: new ones stand at the panel's end. */
+export function showInPanel(name: string): void {
+  document
+    .querySelector(`.entry.playlist[data-text="${CSS.escape(name)}"]`)
+    ?.scrollIntoView({ inline: 'center', block: 'nearest' });
+}
+
 /** Stores what the rows say and goes back to the week. When that fails, the playlist stays open. */
 export async function finishPlaylist(screen: ScheduleScreen): Promise<void> {
   const { editor } = screen;
@@ -75,10 +82,7 @@ export async function finishPlaylist(screen: ScheduleScreen): Promise<void> {
   if (CustomContent.length === 0) removeBarsOf(screen, { playlist: Name });
   editor.close();
   openMenu(screen, 'panel');
-  // New ones stand at the end.
-  document
-    .querySelector(`.entry.playlist[data-text="${CSS.escape(Name)}"]`)
-    ?.scrollIntoView({ inline: 'center', block: 'nearest' });
+  showInPanel(Name);
 }
 
 /** What a dropped design or playlist brings. */
