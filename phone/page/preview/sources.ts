@@ -1,8 +1,8 @@
 import type { TemplateResult } from 'lit-html';
 import { html } from 'lit-html';
 import pdfIcon from 'lucide-static/icons/file-text.svg?raw';
-import inputIcon from 'lucide-static/icons/hdmi-port.svg?raw';
 import slidesIcon from 'lucide-static/icons/presentation.svg?raw';
+import inputIcon from 'lucide-static/icons/tv.svg?raw';
 import { retrieveFileName } from '../../../base/model/paths';
 import { text } from '../../../base/model/texts';
 import type { PreviewSource } from '../../contract/preview';
