@@ -54,6 +54,19 @@ test('three photos of the device are chosen, and ticked when the gallery opens a
   ]);
 });
 
+test('two quick taps on Add ask for files once', async () => {
+  await openGallery(1);
+  const asked = vi.spyOn(HTMLInputElement.prototype, 'click').mockReturnValue();
+  const add = part('.add, .first');
+  for (const _tap of ['first', 'second']) add.click();
+  expect(asked).toHaveBeenCalledTimes(1);
+  // Who leaves the choice can come back to it at once.
+  phoneLayer().querySelector('input[type=file]')?.dispatchEvent(new Event('cancel'));
+  add.click();
+  expect(asked).toHaveBeenCalledTimes(2);
+  phoneLayer().querySelector('input[type=file]')?.dispatchEvent(new Event('cancel'));
+});
+
 /** Takes the first thing that fits, and drags it from place to place. The gallery may still slide in. */
 async function drag(selector: string, ...way: [x: number, y: number][]): Promise<void> {
   await allAtRest();
