@@ -39,9 +39,9 @@ test('one step of a drag', async () => {
   const sortPlaces = () => void places.toSorted((a, b) => a - b);
   const among100 = many(dragAmong(100));
   const step = await inTurn(100, among100, many(sortPlaces));
-  report('A step of a drag among 100 elements, against sorting 100 numbers', step, 2);
+  report('A step of a drag among 100 elements, against sorting 100 numbers', step, 1.8);
   const growth = await inTurn(100, many(dragAmong(400)), among100);
-  report('Among 400 elements, against 100', growth, 4);
+  report('Among 400 elements, against 100', growth, 2.1);
 });
 
 test('an edit of one element among 100', async () => {

@@ -119,7 +119,7 @@ test('500 photos open and scroll, against a page that shows nothing else', async
     await plainPage.evaluate(() => document.body.replaceChildren());
     return plainWork(() => openList(plainPage));
   };
-  report('500 photos open', await inTurn(20, open, openPlainly), 2.6);
+  report('500 photos open', await inTurn(20, open, openPlainly), 1.9);
 
   await openGallery(page);
   await page

@@ -73,6 +73,6 @@ test('writing and reading a design of 500 elements', async () => {
   await sources.close();
 
   expect(elements).toBe(500);
-  report('Writing a design of 500 elements, against fast-xml-parser', writing, 1);
-  report('Reading it, against fast-xml-parser', reading, 1);
+  report('Writing a design of 500 elements, against fast-xml-parser', writing, 0.5);
+  report('Reading it, against fast-xml-parser', reading, 0.5);
 });

@@ -77,7 +77,7 @@ test('preparing 10 designs of 20 elements for three models', async () => {
     },
     { schedule, designs },
   );
-  report('The time of preparing a week, against reading and writing as many files', turns, 3);
+  report('The time of preparing a week, against reading and writing as many files', turns, 2.2);
 });
 
 test('the time between two displays of a run', async () => {
@@ -116,5 +116,5 @@ test('the time between two displays of a run', async () => {
   };
   const turns = await inTurn(15, pauseOfRun, async () => (await timeOf(curls)) / addresses.length);
   for (const display of displays) await display.stop();
-  report('The time between two displays of a run, against a whole transfer by curl', turns, 0.5);
+  report('The time between two displays of a run, against a whole transfer by curl', turns, 0.4);
 });

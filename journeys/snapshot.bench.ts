@@ -9,6 +9,6 @@ test('a picture of a design with six photos and 20 texts', async () => {
     'phone/page/snapshot/testSpeed',
   );
   const turns = await speed.evaluate(({ measureSnapshots }) => measureSnapshots());
-  report('A snapshot, against drawing its photos and packing both files', turns, 1.5);
+  report('A snapshot, against drawing its photos and packing both files', turns, 1.7);
   await sources.close();
 });

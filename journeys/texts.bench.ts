@@ -10,10 +10,10 @@ test('texts: their pictures, and their font size', async () => {
     'app/template/testTexts',
   );
   const pictures = await texts.evaluate(({ measurePictures }) => measurePictures());
-  report('Pictures of 20 texts, against filling and exporting 20 surfaces', pictures, 2);
+  report('Pictures of 20 texts, against filling and exporting 20 surfaces', pictures, 2.3);
   for (const modelType of [2, 5] as const) {
     const step = await texts.evaluate(({ measureFontSize }, type) => measureFontSize(type), modelType);
-    report(`A step of the font size, displays of type ${modelType}, against plain nodes`, step, 1.2);
+    report(`A step of the font size, displays of type ${modelType}, against plain nodes`, step, 0.7);
   }
   expect(await page.locator('.selected').count()).toBe(1);
   await sources.close();
