@@ -22,6 +22,10 @@ export function breakOff(): never {
   throw failureOf(0, null);
 }
 
+/** Why a worker has ended. One whose script didn't arrive says nothing. */
+export const workerFailure = ({ message }: ErrorEvent): Error =>
+  message ? new Error(message) : failureOf(0, null);
+
 /** Asks and reads the answer. */
 export async function askOnce<Answer>(
   address: string,

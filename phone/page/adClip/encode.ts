@@ -7,6 +7,7 @@ import {
   Mp4OutputFormat,
   Output,
 } from 'mediabunny';
+import { askPatiently, workerFailure } from '../host';
 import { phoneUserAgent } from '../userAgent';
 import { keyFrames } from './changes';
 import type { Film } from './film';
@@ -35,7 +36,7 @@ function encodePiece(order: Order, signal: AbortSignal, tell: () => void): Promi
   const done = new Promise<Piece>((resolve, reject) => {
     if (signal.aborted) reject(signal.reason);
     signal.addEventListener('abort', () => reject(signal.reason));
-    worker.onerror = ({ message }) => reject(new Error(message));
+    worker.onerror = (event) => reject(workerFailure(event));
     worker.onmessage = ({ data }: MessageEvent<Answer>) => {
       if ('failure' in data) reject(new Error(data.failure));
       else if ('still' in data) piece.still = data.still;
@@ -73,7 +74,8 @@ async function encodePieces(film: Film, count: number, { signal, tell }: Talk): 
   let done = 0;
   const pieces = edges.slice(1).map((to, index) => {
     const order = { film, from: edges[index] ?? 0, to };
-    return encodePiece(order, AbortSignal.any([signal, ending.signal]), () => tell((99 * ++done) / length));
+    const either = AbortSignal.any([signal, ending.signal]);
+    return askPatiently(() => encodePiece(order, either, () => tell((99 * ++done) / length)));
   });
   return Promise.all(pieces).finally(() => ending.abort());
 }

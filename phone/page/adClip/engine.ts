@@ -27,7 +27,7 @@ import type { CropJob } from '../../contract/pictures';
 import { stayAwake } from '../awake';
 import { forAll } from '../forAll';
 import { setVideoSeconds } from '../gallery/design';
-import { callHost, writeFile } from '../host';
+import { askPatiently, breakOff, callHost, writeFile } from '../host';
 import { once, type Service } from '../service';
 import { playFilm } from '../videoPlayer';
 import { analyse, findSources, type Proposal } from './analyse';
@@ -121,7 +121,7 @@ async function create(talk: Talk, slots: Slot[]): Promise<string> {
   if (!proposal) throw new Error('Nothing was proposed that a clip could be made of.');
   const letSleep = stayAwake();
   try {
-    const { encodeClip } = await import('./encode');
+    const { encodeClip } = await askPatiently(() => import('./encode').catch(breakOff));
     const made = await encodeClip(await filmOf(proposal, slots, crops), talk);
     talk.signal.throwIfAborted();
     clip.made = made;

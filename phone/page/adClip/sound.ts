@@ -1,4 +1,5 @@
 import { AudioBufferSink, type WrappedAudioBuffer } from 'mediabunny';
+import { askPatiently, workerFailure } from '../host';
 import type { Film, FilmScene } from './film';
 import { musicLoudness, musicRate } from './music';
 import { openVideo } from './video';
@@ -74,7 +75,7 @@ function playMusic(film: Film): Promise<Float32Array<ArrayBuffer>> {
   const worker = new Worker(new URL('./music.worker.ts', import.meta.url), { type: 'module' });
   const played = new Promise<Float32Array<ArrayBuffer>>((resolve, reject) => {
     worker.onmessage = ({ data }) => resolve(data);
-    worker.onerror = ({ message }) => reject(new Error(message));
+    worker.onerror = (event) => reject(workerFailure(event));
     worker.postMessage(film);
   });
   return played.finally(() => worker.terminate());
@@ -83,7 +84,7 @@ function playMusic(film: Film): Promise<Float32Array<ArrayBuffer>> {
 /** The theme's music, more quietly where a video is heard. */
 export async function mixSound(film: Film): Promise<AudioBuffer> {
   const mix = new OfflineAudioContext(2, Math.round(film.seconds * rate), rate);
-  const samples = await playMusic(film);
+  const samples = await askPatiently(() => playMusic(film));
   const buffer = new AudioBuffer({ length: samples.length, sampleRate: musicRate });
   buffer.copyToChannel(samples, 0);
   const player = new AudioBufferSourceNode(mix, { buffer });
