@@ -22,10 +22,6 @@ export function breakOff(): never {
   throw failureOf(0, null);
 }
 
-/** Why a worker has ended. One whose script didn't arrive says nothing. */
-export const workerFailure = ({ message }: ErrorEvent): Error =>
-  message ? new Error(message) : failureOf(0, null);
-
 /** Asks and reads the answer. */
 export async function askOnce<Answer>(
   address: string,
@@ -52,6 +48,18 @@ export async function askPatiently<Answer>(ask: () => Promise<Answer>): Promise<
   }
   return ask();
 }
+
+/** Starts a worker, again where its script got lost on the way. Once it is there, it says so with its first message. */
+export const startWorker = (start: () => Worker): Promise<Worker> =>
+  askPatiently(
+    () =>
+      new Promise((resolve, reject) => {
+        const worker = start();
+        worker.onmessage = () => resolve(worker);
+        // Of a script that didn't arrive nothing is said.
+        worker.onerror = ({ message }) => reject(message ? new Error(message) : failureOf(0, null));
+      }),
+  );
 
 const ask: typeof askOnce = (...question) => askPatiently(() => askOnce(...question));
 

@@ -62,3 +62,5 @@ self.onmessage = ({ data }: MessageEvent<Order>) => {
     (error: Error) => answer({ failure: error.message }),
   );
 };
+
+self.postMessage('there');

@@ -4,3 +4,5 @@ self.onmessage = ({ data }: MessageEvent<Piece>) => {
   const samples = play(data);
   self.postMessage(samples, { transfer: [samples.buffer] });
 };
+
+self.postMessage('there');

@@ -1,5 +1,5 @@
 import { AudioBufferSink, type WrappedAudioBuffer } from 'mediabunny';
-import { askPatiently, workerFailure } from '../host';
+import { startWorker } from '../host';
 import type { Film, FilmScene } from './film';
 import { musicLoudness, musicRate } from './music';
 import { openVideo } from './video';
@@ -71,11 +71,13 @@ async function addVideo(mix: OfflineAudioContext, scene: FilmScene): Promise<Gai
 }
 
 /** Composed beside the page, which would stand still for seconds on a slow phone, and keep the film's workers waiting. */
-function playMusic(film: Film): Promise<Float32Array<ArrayBuffer>> {
-  const worker = new Worker(new URL('./music.worker.ts', import.meta.url), { type: 'module' });
+async function playMusic(film: Film): Promise<Float32Array<ArrayBuffer>> {
+  const worker = await startWorker(
+    () => new Worker(new URL('./music.worker.ts', import.meta.url), { type: 'module' }),
+  );
   const played = new Promise<Float32Array<ArrayBuffer>>((resolve, reject) => {
     worker.onmessage = ({ data }) => resolve(data);
-    worker.onerror = (event) => reject(workerFailure(event));
+    worker.onerror = ({ message }) => reject(new Error(message));
     worker.postMessage(film);
   });
   return played.finally(() => worker.terminate());
@@ -84,7 +86,7 @@ function playMusic(film: Film): Promise<Float32Array<ArrayBuffer>> {
 /** The theme's music, more quietly where a video is heard. */
 export async function mixSound(film: Film): Promise<AudioBuffer> {
   const mix = new OfflineAudioContext(2, Math.round(film.seconds * rate), rate);
-  const samples = await askPatiently(() => playMusic(film));
+  const samples = await playMusic(film);
   const buffer = new AudioBuffer({ length: samples.length, sampleRate: musicRate });
   buffer.copyToChannel(samples, 0);
   const player = new AudioBufferSourceNode(mix, { buffer });
