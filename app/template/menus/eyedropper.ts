@@ -3,7 +3,7 @@ import { fileAddress } from '../../../base/model/paths';
 import { text } from '../../../base/model/texts';
 import { onGesture, onTap } from '../../../base/touch/fingers';
 import { getContentsRootPath } from '../../common/playerType';
-import { abovePage, captureScreenShot } from '../../common/plugins/snapshots';
+import { capturePage } from '../../common/plugins/snapshots';
 import { getSystemRootPath } from '../../common/systemRoot';
 import { showToast } from '../../common/toast';
 import { setColorFromPicker } from '../../common/widgets/colorPicker';
@@ -36,7 +36,7 @@ function visibleArea(editor: Editor): Rect {
 /** A picture of that part, ready to be read. */
 async function pictureOf({ x, y, w, h }: Rect): Promise<HTMLCanvasElement> {
   const path = `${getSystemRootPath()}${getContentsRootPath()}/MyTemplate/colorPickerImage.PNG`;
-  await captureScreenShot(path, 'TemplateImage', x, y + abovePage, w, h);
+  await capturePage(path, 'TemplateImage', new DOMRect(x, y, w, h));
   const picture = new Image();
   picture.src = `${fileAddress(`${path}.PNG`)}?t=${Date.now()}`;
   await picture.decode();

@@ -1,5 +1,5 @@
 import { nextFrame } from '../../../phone/page/nextFrame';
-import { abovePage, captureScreenShot } from '../../common/plugins/snapshots';
+import { capturePage } from '../../common/plugins/snapshots';
 import type { Editor } from '../canvas/editor';
 import { loadShapePhotos } from '../drawing/shapes/shapePicture';
 import { MAIN_FRAME_ID } from '../model/constants';
@@ -14,8 +14,7 @@ export async function createTemplateImage(editor: Editor, path: string): Promise
     await loadShapePhotos(editor.design);
     const canvas = document.getElementById(MAIN_FRAME_ID);
     if (!canvas) throw new Error('There is no canvas on the screen.');
-    const { left, top, width, height } = canvas.getBoundingClientRect();
-    await captureScreenShot(path, 'TemplateImage', left, top + abovePage, width, height);
+    await capturePage(path, 'TemplateImage', canvas.getBoundingClientRect());
   } finally {
     editor.isPictured = false;
     editor.draw();
