@@ -9,8 +9,6 @@ export function showToast(message: string): void {
     .catch((error: Error) => console.error('ERROR :: showToast ::', error.message));
 }
 
-export { failureText };
-
 /** Leaving a page breaks off all that it waits for. One that is still there after so long stays. */
 const leavingTime = 1000;
 let isLeaving = false;

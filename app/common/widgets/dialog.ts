@@ -1,5 +1,6 @@
 import { html, nothing, render } from 'lit-html';
 import { text } from '../../../base/model/texts';
+import { touchDone } from '../../../base/touch/touchDone';
 import { coverGallery, isGalleryOpen } from '../gallery';
 import { getLocaleSessionValue } from '../language';
 import { calPopUpDim, type DialogSize } from '../model/dialogSize';
@@ -8,7 +9,6 @@ import { coverScreen } from './cover';
 import { getRightFontSize } from './fontFitting';
 import { type NameDialog, startNameField } from './nameField';
 import './dialog.css';
-import { touchDone } from '../../../base/touch/touchDone';
 
 export interface DialogButton {
   btntxt: WidgetContent;

@@ -6,7 +6,7 @@ import { getParseIntInDec } from '../../../base/model/numbers';
  * hold seconds as well.
  */
 
-export const secondsOfDay = 86400;
+const secondsOfDay = 86400;
 
 const twoDigits = (number: number) => String(number).padStart(2, '0');
 

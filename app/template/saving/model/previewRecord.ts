@@ -93,7 +93,9 @@ export function createPreviewObj(previewing: Previewing, layers: Layers): Previe
     BGColor: groundColorOf(design),
     mainFrame: {
       ...canvas(inLayer.length > 0 ? [...elements, texts] : elements),
-      ...{ x: 0, y: 0, w: lfdSize.w, h: lfdSize.h },
+      ...lfdSize,
+      x: 0,
+      y: 0,
     },
     innerFrameArr: [
       ...frames.filter(({ elementArr, tableElmArr }) => elementArr.length + tableElmArr.length > 0),

@@ -83,7 +83,10 @@ export function analogClockRecord(saving: Saving, clock: ElementInfo): AnalogClo
     nameOfCopy(saving, saving.resourceAddress(`img/widget/${name}`)),
   );
   return Object.assign(AnalogClock_Array(), placeRecord(saving, clock), {
-    ...{ ClockBackImage, ClockHourImage, ClockMinuteImage, ClockSecondImage },
+    ClockBackImage,
+    ClockHourImage,
+    ClockMinuteImage,
+    ClockSecondImage,
     ClockType: 2,
     ClockDisplayType: clock.elementType,
     Name: 'Analog Clock',

@@ -93,7 +93,7 @@ function ratiosAt(ways: Ways, place: Point): Partial<ShapeDetails> {
 }
 
 /** The form that a shape takes when a handle comes to a place; none where it can't go. */
-export function formAt(
+function formAt(
   shape: ReadonlyElement,
   index: number,
   to: Point,
