@@ -1,7 +1,6 @@
 import { deviceTypeOf } from '../../base/model/deviceType';
 import { phoneUserAgent } from '../../phone/page/userAgent';
 
-/** The phone platform around this screen. */
 export const deviceType = deviceTypeOf(phoneUserAgent());
 
 export function isIOS(): boolean {

@@ -17,7 +17,6 @@ const visited = () => getObj<string[]>(localStorage, 'tutorialVisited') ?? [];
 const titleOf = ({ title }: TutorialVideo) =>
   title === 'PDX_SID_CREATE_AD_CLIP' ? text('Adclip', title) : text('QuickStart', title);
 
-/** The tutorial's screen. */
 export function tutorials(screen: HomeScreen): TemplateResult {
   const seen = visited();
   const play = ({ id, address }: TutorialVideo) => {

@@ -8,7 +8,6 @@ export function formatBytes(bytes: number): string {
   return `${(bytes / 1024 ** 3).toFixed(1)} GB`;
 }
 
-/** The name of a display's storage kind; an unknown kind has none. */
 export function getStorageType(code: number): string | undefined {
   if (code === INTERNAL) return text('Send', 'PDX_SID_INTERNAL');
   return code === USB || code === SDCARD ? text('Send', 'PDX_SID_EXTERNAL') : undefined;
