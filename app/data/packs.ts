@@ -77,7 +77,7 @@ const mirrored = (condition: string, key: string, list: string) =>
     list,
     isLasting: true,
     read: (pack) => ({ ...pack, DesignElementsName: decodeData(pack.DesignElementsName) }),
-    mirrors(packs) {
+    beforeMirror(packs) {
       for (const { DesignElementsType, DesignElementsStatus } of packs) {
         const flag = flags[DesignElementsType];
         if (flag) setLocalStorageValue(flag, DesignElementsStatus);

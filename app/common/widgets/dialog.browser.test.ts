@@ -5,7 +5,7 @@ import { onTap } from '../../../base/touch/fingers';
 import {
   eventually,
   nextClick,
-  restHand,
+  skipTime,
   startClock,
   stopClock,
   tapAt,
@@ -34,7 +34,7 @@ beforeAll(async () => {
 
 beforeEach(async () => {
   genericPopUpObj.hidePopUp();
-  restHand();
+  skipTime();
   document.body.innerHTML = '<main><button id="below">Below</button></main>';
   await page.viewport(360, 640);
 });
@@ -129,7 +129,7 @@ describe('a button', () => {
     vi.advanceTimersByTime(50);
     await tap();
     expect([below.mock.calls.length, genericPopUpObj.isPopUpVisible()]).toEqual([0, true]);
-    restHand();
+    skipTime();
     await tap();
     stop();
     expect(genericPopUpObj.isPopUpVisible()).toBe(false);

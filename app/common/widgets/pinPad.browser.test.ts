@@ -4,7 +4,7 @@ import {
   eventually,
   nextClick,
   type Point,
-  restHand,
+  skipTime,
   startClock,
   stopClock,
   tapAt,
@@ -90,7 +90,7 @@ test('quick taps on one key all count, except for a tap meant for a button that 
   opener.remove();
   await tap();
   expect(boxes()).toBe('|||');
-  restHand();
+  skipTime();
   for (let taps = 0; taps < 3; taps++) await tap();
   expect(boxes()).toBe('3|3|3|');
 });

@@ -56,7 +56,7 @@ export const groupActions: EditAction[] = GROUPING_ALLOWED
         label: () => nameOf(0),
         offer: (_editor, type) => type === MULTISELECT || type === GROUP_ELEMENTS,
         isQuick: true,
-        ways: [
+        buttons: [
           { name: 'group', icon: groupIcon, label: () => nameOf(0), act: group },
           { name: 'ungroup', icon: ungroupIcon, label: () => nameOf(1), act: ungroup },
         ],

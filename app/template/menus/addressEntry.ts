@@ -31,7 +31,7 @@ export function openAddressEntry(editor: Editor, id: string, typed?: string): vo
   const address = addressOf(editor.design, id);
   if (!address) return;
   const isFeed = address.kind === 'rss';
-  editor.typedFor = id;
+  editor.lastEditedId = id;
   openEntry({
     ids: isFeed
       ? ['enterRssURL', 'editRssDoneBtnId', 'rssEditAreaId']

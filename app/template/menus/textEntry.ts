@@ -14,6 +14,6 @@ export function openTxtEditScreen(editor: Editor, id: string, typed?: string): v
     edit(editor, UndoRedo.TEXT_EDIT, () => fitText(editor, id, line, words));
     editor.draw();
   };
-  editor.typedFor = id;
+  editor.lastEditedId = id;
   openTextEntry(typedText(line.text), done, typed);
 }
