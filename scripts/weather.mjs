@@ -1,5 +1,4 @@
-import { build, install } from './prepare.mjs';
+import { prepare } from './prepare.mjs';
 
-install();
-build();
+await prepare();
 await import(new URL('../dist/host/weather.js', import.meta.url).href);
