@@ -16,7 +16,7 @@ export async function lookUp(
   query: Record<string, string>,
 ): Promise<unknown> {
   const base = service === 'weather' ? settings.weatherAddress : settings.versionAddress;
-  if (!base) throw failure(503, `The address of the ${service} service isn't set.`);
+  if (!base) throw failure(503, `The address of the ${service} service isn’t set.`);
   const address = new URL(base);
   address.pathname = [address.pathname.replace(/\/+$/, ''), path.replace(/^\/+/, '')].join('/');
   if (service === 'weather') address.searchParams.set('apikey', settings.weatherKey);
