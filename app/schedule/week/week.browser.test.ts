@@ -145,7 +145,8 @@ test('the controls around a selected bar don’t cover other bars', async () => 
   for (const [position, hour] of hours.entries()) {
     skipTime();
     await tapAt(at('mon', hour + 0.5));
-    expect(screen.week.selected).toBe(position);
+    // A busy browser may confirm a touch before the page has handled it.
+    await expect.poll(() => screen.week.selected).toBe(position);
   }
 
   show('mon 5 8', 'tue 8 11', 'tue 11 14');
