@@ -29,11 +29,11 @@ function tasks<Task extends HostTask>(
     cancel(kind);
     const ending = new AbortController();
     running.set(kind, ending);
-    const heard = (report: object) => {
+    const onProgress = (report: object) => {
       if ('isUnstoppable' in report) running.delete(kind);
       succeed(report);
     };
-    runTask(task, valuesOf(value as never), ending.signal, heard)
+    runTask(task, valuesOf(value as never), ending.signal, onProgress)
       .then((answer) => succeed({ answer }))
       .catch((error: Error) => fail(ending.signal.reason ?? error.message))
       .finally(() => {
