@@ -51,7 +51,7 @@ export function weatherWidget(
     background: bgType,
     opacity: widget.opacity,
     weather: weathers.get(id)?.weather,
-    packs: weatherDownloads,
+    downloads: weatherDownloads,
   });
   return html`<div id="${id}_InrElm" class="forecast" style="transform: scale(${widget.w / w}, ${widget.h / h})">${view}</div>`;
 }
