@@ -26,7 +26,7 @@ vi.mock('../common/navigation', () => ({
 }));
 vi.mock('./loading', () => ({ beginSchedule: vi.fn(async () => {}), loadSchedule: vi.fn(async () => {}) }));
 
-const ways = [openScreen, returnToHome, beginSchedule, loadSchedule].map((go) => vi.mocked(go));
+const exits = [openScreen, returnToHome, beginSchedule, loadSchedule].map((go) => vi.mocked(go));
 
 beforeAll(() => loadLocale('en'));
 
@@ -58,9 +58,9 @@ test.each([
       openWeek({ ...changed, isUntouched: true }, true),
       openWeek(changed, false),
     ];
-    const isGone = () => ways.some((way) => way.mock.calls.length > 0);
+    const isGone = () => exits.some((exit) => exit.mock.calls.length > 0);
     const asked = weeks.map((screen) => {
-      for (const way of ways) way.mockClear();
+      for (const exit of exits) exit.mockClear();
       go(screen);
       const isAsked = genericPopUpObj.isPopUpVisible();
       expect(isGone()).toBe(!isAsked);

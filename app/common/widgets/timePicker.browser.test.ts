@@ -123,7 +123,7 @@ test('two fingers can turn two wheels, and a new month keeps the day that is sti
     return [left + 30, top + y, index];
   };
   await touch('Start', at(0, 100), at(1, 20));
-  for (const way of [20, 40, 60, 80]) await touch('Move', at(0, 100 - way), at(1, 20 + way));
+  for (const distance of [20, 40, 60, 80]) await touch('Move', at(0, 100 - distance), at(1, 20 + distance));
   await touch('End', at(0, 20));
   await eventually(() => expect(onTimeSet).toHaveBeenCalled());
   expect(onTimeSet.mock.lastCall?.[0]).toMatch(/^(?!01).. (?!15)..$/);

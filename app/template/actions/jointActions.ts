@@ -24,9 +24,9 @@ import { refusalToStay } from '../model/rules/overlapRules';
 function shift(editor: Editor, axis: Axis, shifts: Shift[]): void {
   const { design } = editor;
   const [refusal] = edit(editor, UndoRedo.MULTI_SEL_RESIZE, () =>
-    shifts.flatMap(({ target, way }) => {
+    shifts.flatMap(({ target, distance }) => {
       const start = target.start[axis];
-      put(target, { [axis]: start + way });
+      put(target, { [axis]: start + distance });
       const reason = refusalToStay(design, target.id);
       if (reason) put(target, { [axis]: start });
       return reason ?? [];

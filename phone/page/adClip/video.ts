@@ -57,8 +57,8 @@ function newPainter(sheet: OffscreenCanvas) {
       return;
     }
     storedContext.putImageData(pixels, 0, 0);
-    const isLying = sample.rotation % 180 !== 0;
-    const [w, h] = isLying ? [sheet.height, sheet.width] : [sheet.width, sheet.height];
+    const isSideways = sample.rotation % 180 !== 0;
+    const [w, h] = isSideways ? [sheet.height, sheet.width] : [sheet.width, sheet.height];
     context.setTransform(1, 0, 0, 1, sheet.width / 2, sheet.height / 2);
     context.rotate((sample.rotation * Math.PI) / 180);
     context.drawImage(stored, -w / 2, -h / 2, w, h);
