@@ -18,7 +18,7 @@ function stop() {
 }
 
 const late = setTimeout(() => {
-  console.error('The app did not get ready within a minute.');
+  console.error('The app wasn’t ready within a minute.');
   stop();
   process.exitCode = 1;
 }, 60_000);

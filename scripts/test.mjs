@@ -18,7 +18,7 @@ function installChromium() {
     });
   }
   if (findChromium()) return;
-  console.error('The tests need Chromium: install it, or set CHROMIUM_PATH to the program of one.');
+  console.error('The tests need Chromium: install it, or set CHROMIUM_PATH to its executable.');
   process.exit(1);
 }
 

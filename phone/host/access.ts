@@ -86,7 +86,7 @@ export function guard(host: FastifyInstance, access: Access): void {
     if (!isKey(access, cookieOf(request))) {
       throw failure(
         401,
-        'Open Lumenfold with the whole address that its start shows, key included. The browser must allow cookies.',
+        'Open Lumenfold with the whole address that it shows when it starts, including the key. The browser must allow cookies.',
       );
     }
   });

@@ -89,8 +89,8 @@ function lineView(design: ReadonlyDesign, frame: ReadonlyFrame, { id, line }: Fr
 }
 
 /**
- * The icon that marks videos and slideshows. `style` is that of its frame, but on the layer of the icons. It is in the
- * upper right corner, or where artwork may cover that, in the middle of the right side.
+ * The icon that marks videos and slideshows. `style` is that of its frame, but on the layer of the icons. The icon is
+ * in the upper right corner or, if artwork may cover that, in the middle of the right side.
  */
 export function iconView(
   design: ReadonlyDesign,
