@@ -1,5 +1,5 @@
 import { LANDSCAPE, type Orientation } from '../../../base/model/constants';
-import { type ModelType, QKN_MODEL } from '../../../base/model/playerTypes';
+import { isModelType, type ModelType, QKN_MODEL } from '../../../base/model/playerTypes';
 import { session } from '../session';
 import type { DesignFacts } from './model/choice';
 
@@ -30,7 +30,7 @@ export function setVideoSeconds(most: number): void {
 }
 
 export function setPlayerType(type: unknown): void {
-  if (!/^[1-6]$/.test(String(type))) throw new Error(`There is no model type ${type}.`);
+  if (!isModelType(Number(type))) throw new Error(`There is no model type ${type}.`);
   design.modelType = Number(type) as ModelType;
   localStorage.setItem(modelTypeKey, String(type));
 }
