@@ -5,10 +5,10 @@ import landscapeAndPortrait from '../../resource/JSON/templates.json';
 import stretched from '../../resource/JSON/templates_stretch.json';
 import { fillFramesFromID } from '../library/buildDesign';
 import { getAllTemplatesIDArray, makeLibraryLoader } from '../library/templateLibrary';
-import { FIXED_LAYOUT, IMAGE, STICKER } from '../model/constants';
+import { FIXED_LAYOUT, IMAGE, STICKER, VIDEO } from '../model/constants';
 import { newDesign } from '../model/design';
 import { elementInfo } from '../model/records';
-import { withElement } from '../model/testDesigns';
+import { withElement, withFrame } from '../model/testDesigns';
 import { openCanvas } from '../testCanvas';
 
 const load = makeLibraryLoader(async (name) =>
@@ -75,4 +75,15 @@ test.each([
   editor.isCapturing = true;
   editor.draw();
   expect(isPainted()).toBe(false);
+});
+
+test('a video has its icon in the centre', () => {
+  const editor = openCanvas();
+  const { id } = withFrame(editor.design, [VIDEO], [10, 10, 200, 100]);
+  editor.draw();
+  const centreOf = (selector: string) => {
+    const { x, y, width, height } = (document.querySelector(selector) as Element).getBoundingClientRect();
+    return [Math.round(x + width / 2), Math.round(y + height / 2)];
+  };
+  expect(centreOf(`#${id}_SSStatus`)).toEqual(centreOf(`#${id}`));
 });
