@@ -38,6 +38,7 @@ export function applyTimers(screen: SettingsScreen): void {
   screen.openTimer = undefined;
   const command = () => commandOf(screen.timers, screen.holidays?.all ?? []);
   if (!command()) {
+    screen.draw();
     showMessage(nothingToApply());
     return;
   }
