@@ -54,7 +54,6 @@ export function shapeRecord(saving: SaveContext, shape: ElementInfo): Shapes_Arr
     Duration: always,
     DurationPolicy: 1,
     RepeatPeriod: always,
-    IsMutable: 'false',
     Rotation: convertAngleMoreThan360(shape.rotation),
     typeName: details.typeName,
     LineColor: changeColorFormat(details.LineColor),
