@@ -57,7 +57,7 @@ function start(main: HTMLElement): void {
   };
   const chooseModel = () =>
     showModelSelection(main, isChange, {
-      hasBegun: stopMusic,
+      confirmed: stopMusic,
       chosen: isChange ? backToSettings : returnToHome,
     });
   const exit = () => {
