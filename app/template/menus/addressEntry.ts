@@ -38,7 +38,8 @@ export function openAddressEntry(editor: Editor, id: string, typed?: string): vo
       : ['enterURL', 'editWebDoneBtnId', 'webEditAreaId'],
     title: text('template', 'COM_ENTER_URL_KR_URL'),
     hint: text('template', isFeed ? 'PDX_SID_URL_RSS_FEED' : 'PDX_SID_ENTER_URL_OF_WEBSITE'),
-    typed: typed ?? address.get(),
+    present: address.get(),
+    typed,
     done(value) {
       const entered = value.trim();
       if (validateWebUrl(entered)) setAddress(editor, id, entered);
