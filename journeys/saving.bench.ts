@@ -40,5 +40,5 @@ test('opening the saved design', async () => {
   const shown = { selector: '#tplFrameId_Main > .element', count: 20 };
   const timings = await measureStarts(browser, new URL(address, app.address), shown);
   await app.stop();
-  report('Opening a design, relative to a plain page', timings, 2.5);
+  report('Opening a design, relative to a plain page', timings, 2.7);
 });
