@@ -41,7 +41,11 @@ test.each<[string, Pick<Editor, 'gesture'>, number]>([
   Object.assign(editor, underWay);
 
   const restored = newScreen();
-  await restoreDraft(restored, discarded({ editor, ...others }));
+  const restoring = restoreDraft(restored, discarded({ editor, ...others }));
+  // Nobody can leave the screen before its work is back.
+  expect(document.getElementById('qz_loaderId')).not.toBeNull();
+  await restoring;
+  expect(document.getElementById('qz_loaderId')).toBeNull();
   const { design, history, isEdited, selection } = restored.editor;
   expect(design.mainFrame.element[0]).toEqual({ ...sticker, w: width });
   expect([history.undo, isEdited, selection]).toEqual([[], width === 40, editor.selection]);
