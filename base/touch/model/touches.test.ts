@@ -188,3 +188,22 @@ test('a hold takes over from outer gestures, but not from inner ones', () => {
   ]);
   expect(holdTouch(touch(100, 100, [offer('handle'), offer('picture', 'one held')]))).toBe(false);
 });
+
+test.each([
+  ['a finger', false, 20, ['begin canvas 100 100', 'move canvas 120 100', 'end canvas 120 100']],
+  ['the mouse', true, 5, ['begin picture 100 100', 'move picture 105 100', 'end picture 105 100']],
+])('%s drags what it may drag without a hold or a tap before', (_name, isMouse, way, calls) => {
+  const { touches, log, offer } = start();
+  const offers = [offer('picture', 'mouse'), offer('canvas')];
+  const pointer = { ...newTouch(1, 'picture', { x: 100, y: 100 }, 0), isMouse, offers };
+  beginTouch(touches, pointer);
+  moveTouch(pointer, { x: 100 + way, y: 100 }, 20);
+  endTouch(touches, pointer, 50);
+  expect(log).toEqual(calls);
+
+  log.length = 0;
+  const tile = { ...newTouch(2, 'tile', { x: 0, y: 0 }, 0), isMouse, offers: [offer('tile', 'one held')] };
+  beginTouch(touches, tile);
+  moveTouch(tile, { x: 20, y: 0 }, 20);
+  expect(log).toEqual(isMouse ? ['begin tile 0 0', 'move tile 20 0'] : []);
+});
