@@ -4,6 +4,7 @@ import { phoneReady, surroundScreen } from '../../phone/page/phone';
 import { showUnreachable } from '../../phone/page/unreachable';
 import { adoptShopModelType } from './choosePlayerType';
 import { restoreViewAfterKeyboard } from './keyboard';
+import { startButtonKeys } from './keys';
 import { loadLocale } from './language';
 import { logError } from './logger';
 import { getUrlVars } from './navigation';
@@ -48,6 +49,7 @@ export async function startScreen(ready: (facts: PhoneFacts) => void | Promise<v
   keepTranslatedTexts();
   restoreViewAfterKeyboard();
   tamberActiveClass();
+  startButtonKeys();
   const started = ready(facts);
   document.documentElement.classList.remove('starting');
   surroundScreen();
