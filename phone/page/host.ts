@@ -92,6 +92,19 @@ export const isReachable = (): Promise<boolean> =>
     () => false,
   );
 
+/**
+ * Loads something that a page shows by itself, such as a list. If the connection breaks, loads it again as soon as the
+ * host responds, as with images. Users who save or send something learn sooner that the app isn't running.
+ */
+export async function loadWhenReachable<Answer>(load: () => Promise<Answer>): Promise<Answer> {
+  try {
+    return await load();
+  } catch (error) {
+    if ((error as Error).message !== HTTP_REQUEST_FAIL || !(await isReachable())) throw error;
+    return load();
+  }
+}
+
 function addressOf(path: FilePath): string {
   return fileAddress(path.startsWith('/') ? path : `/storage/${path}`);
 }

@@ -11,7 +11,7 @@ import { selectCategory, setOrientation, setPlayerType, setSourceCounter } from 
 import { showHighlitedFrame } from './gallery/highlight';
 import { copyItems } from './gallery/items';
 import { addOverLay, setAside, showGallery } from './gallery/open';
-import { callHost, readFile, writeFile } from './host';
+import { callHost, loadWhenReachable, readFile, throwConnectionError, writeFile } from './host';
 import { dropPin, keepPin } from './keptPins';
 import { hideKeyboard, listenToKeyboard } from './keyboard';
 import { once, type Service, stream } from './service';
@@ -48,7 +48,7 @@ const video = once(playVideo);
 const clip =
   (code: string): Service =>
   (values, succeed, fail) =>
-    import('./adClip/engine').then(
+    loadWhenReachable(() => import('./adClip/engine').catch(throwConnectionError)).then(
       ({ commands }) => commands[code]?.(values, succeed, fail),
       (error: Error) => fail(error.message),
     );

@@ -1,5 +1,5 @@
 import { widgetInfo } from '../../../base/model/constants';
-import { callHost } from '../host';
+import { callHost, loadWhenReachable } from '../host';
 import { type Answers, type CityWeather, weatherFrom } from './model/answers';
 
 const { WEATHER_WEEK, WEATHER_HOUR } = widgetInfo;
@@ -14,7 +14,8 @@ export async function getWeatherJsonData(
   language: string,
 ): Promise<CityWeather | undefined> {
   if (!/^\d+$/.test(String(cityId))) return undefined;
-  const ask = (path: string, query = {}) => callHost('lookUp', 'weather', path, { ...query, language });
+  const ask = (path: string, query = {}) =>
+    loadWhenReachable(() => callHost('lookUp', 'weather', path, { ...query, language }));
   const metric = { metric: 'true' };
   const detailed = { ...metric, details: 'true' };
   try {
