@@ -110,11 +110,11 @@ export const updateDesignElementsFromDB = (id: number, status: '0' | '1') => cha
 export async function checkAndUpdateStatusOfDesignElements(): Promise<void> {
   await getDesignElementsInfo();
   if (getSessionStorageValue('downloadStatus')) return;
-  setSessionStorageValue('downloadStatus', true);
   const present = elementPacks().filter(({ DesignElementsStatus }) => DesignElementsStatus === '1');
   const contents = await Promise.all(
-    present.map(({ DesignElementsPath }) => files.listFolder(DesignElementsPath).catch(() => null)),
+    present.map(({ DesignElementsPath }) => files.listFolder(DesignElementsPath)),
   );
   const emptied = present.filter((_pack, index) => !contents[index]?.length);
   if (emptied.length > 0) await change(...emptied.map(({ id }) => noted(id, '0')));
+  setSessionStorageValue('downloadStatus', true);
 }
