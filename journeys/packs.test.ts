@@ -2,7 +2,7 @@ import { readdirSync } from 'node:fs';
 import { basename, join } from 'node:path';
 import type { BrowserContext, Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
-import { freshFolder, openBrowser, type RunningApp, removeFolder, startApp } from './app';
+import { freshFolder, nextSavedNotice, openBrowser, type RunningApp, removeFolder, startApp } from './app';
 import { ownName, startDisplay } from './displays';
 import { contentsRoot, playerType } from './savedDesigns';
 
@@ -82,8 +82,9 @@ test('a design keeps its font and background after they are deleted, and display
   await page.keyboard.press('Escape');
   await addText(font, 'Sale');
   await tap('Save');
+  const saved = await nextSavedNotice(page);
   await saveAs('Sale');
-  await page.getByText('Saved successfully.').waitFor();
+  await saved.waitFor();
   await tap('Schedule');
   await page.waitForURL('**/Schedule.html?*');
   await tap('Template & Playlist');
@@ -128,8 +129,9 @@ test('a design keeps its font and background after they are deleted, and display
     ).toBeUndefined();
     await tap('Menu');
     await addText('NotoSans-Regular', 'Today');
+    const savedAgain = await nextSavedNotice(page);
     await tap('Save');
-    await page.getByText('Saved successfully.').waitFor();
+    await savedAgain.waitFor();
   }
   await tap('Menu');
   await page.locator('#text').click();
