@@ -6,3 +6,20 @@ export async function loadLists(...loads: (() => Promise<unknown>)[]): Promise<v
   for (const result of await Promise.allSettled(loads.map(loadWhenReachable)))
     if (result.status === 'rejected') logError(String(result.reason), 'loadLists');
 }
+
+/**
+ * Reloads lists whenever the user returns to the page, then calls `draw`: another tab or device may have changed them.
+ * Of two windows side by side, both are always visible, so the focus counts as well.
+ */
+export function refreshOnReturn(draw: () => void, ...loads: (() => Promise<unknown>)[]): void {
+  let isLoading = false;
+  const refresh = async () => {
+    if (document.hidden || isLoading) return;
+    isLoading = true;
+    await loadLists(...loads);
+    isLoading = false;
+    draw();
+  };
+  document.addEventListener('visibilitychange', refresh);
+  addEventListener('focus', refresh);
+}
