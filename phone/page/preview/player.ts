@@ -6,7 +6,7 @@ import { text } from '../../../base/model/texts';
 import type { PreviewRecord } from '../../contract/preview';
 import { opened } from '../backKey';
 import { backWord } from '../backWord';
-import { phoneLayer } from '../layer';
+import { coverApp, phoneLayer } from '../layer';
 import { phoneUserAgent } from '../userAgent';
 import { stageView } from './stage';
 
@@ -55,8 +55,10 @@ export function showPreview(json: string, isIOS = isIPhone()): void {
   );
   const before = document.activeElement;
   const closed = opened(close);
+  const uncoverApp = coverApp();
   function close(): void {
     closed();
+    uncoverApp();
     ending.abort();
     player.remove();
     if (before instanceof HTMLElement) before.focus();
