@@ -72,6 +72,7 @@ export function showPreview(json: string, isIOS = isIPhone()): void {
   };
   phoneLayer().append(player);
   player.addEventListener('click', showButton);
+  player.addEventListener('pointermove', ({ pointerType }) => pointerType === 'mouse' && showButton());
   addEventListener('resize', () => fit(player, record), { signal });
   document.addEventListener('visibilitychange', () => rest(player), { signal });
   fit(player, record);
