@@ -11,11 +11,14 @@ export function hideOpenMenus(screen: ScheduleScreen): void {
 export function openMenu(screen: ScheduleScreen, kind: 'names' | 'panel'): void {
   hideOpenMenus(screen);
   clearSelection(screen);
+  const opener = document.activeElement;
   const close = () => {
+    const hasFocus = document.activeElement?.closest('.panel, .names');
     closed();
     screen.menu = undefined;
     screen.playlistInAction = '';
     screen.draw();
+    if (hasFocus && opener instanceof HTMLElement) opener.focus();
   };
   const closed = opened(close);
   screen.menu = { kind, close };
