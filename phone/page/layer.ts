@@ -16,17 +16,3 @@ export function phoneLayer(): ShadowRoot {
   }
   return layer;
 }
-
-/**
- * Makes the app inert while something in the phone's layer covers all of it. Otherwise keys would reach the hidden
- * screen. Returns a function that ends this.
- */
-export function coverApp(): () => void {
-  const below = [...document.body.children].filter(
-    (one): one is HTMLElement => one instanceof HTMLElement && one !== layer?.host && !one.inert,
-  );
-  for (const one of below) one.inert = true;
-  return () => {
-    for (const one of below) one.inert = false;
-  };
-}

@@ -1,11 +1,11 @@
 import { html, nothing, render } from 'lit-html';
 import { text } from '../../../base/model/texts';
 import { touchDone } from '../../../base/touch/touchDone';
+import { coverScreen } from '../../../phone/page/cover';
 import { coverGallery, isGalleryOpen } from '../gallery';
 import { getLocaleSessionValue } from '../language';
 import { calPopUpDim, type DialogSize } from '../model/dialogSize';
 import type { WidgetContent } from './content';
-import { coverScreen } from './cover';
 import { getRightFontSize } from './fontFitting';
 import { type NameDialog, startNameField } from './nameField';
 import './dialog.css';

@@ -2,7 +2,7 @@ import { html, render, type TemplateResult } from 'lit-html';
 import { text } from '../../../base/model/texts';
 import type { PickerType } from '../../../base/model/wheels';
 import { onFinger, onTap } from '../../../base/touch/fingers';
-import { coverScreen } from './cover';
+import { coverScreen } from '../../../phone/page/cover';
 import { layOutSpinner, stopSpinner, type TimeSpinnerOptions, timeSpinner } from './timeSpinner';
 import './timePicker.css';
 

@@ -4,9 +4,9 @@ import closeIcon from 'lucide-static/icons/x.svg?raw';
 import { deviceTypeOf } from '../../../base/model/deviceType';
 import { text } from '../../../base/model/texts';
 import type { PreviewRecord } from '../../contract/preview';
-import { opened } from '../backKey';
 import { backWord } from '../backWord';
-import { coverApp, phoneLayer } from '../layer';
+import { coverScreen } from '../cover';
+import { phoneLayer } from '../layer';
 import { phoneUserAgent } from '../userAgent';
 import { stageView } from './stage';
 
@@ -53,15 +53,11 @@ export function showPreview(json: string, isIOS = isIPhone()): void {
       <button type="button" aria-label=${backWord()} @click=${close}>${unsafeSVG(closeIcon)}</button>`,
     player,
   );
-  const before = document.activeElement;
-  const closed = opened(close);
-  const uncoverApp = coverApp();
+  const uncover = coverScreen(phoneLayer().host as HTMLElement, close);
   function close(): void {
-    closed();
-    uncoverApp();
+    uncover();
     ending.abort();
     player.remove();
-    if (before instanceof HTMLElement) before.focus();
   }
 
   let hiding: ReturnType<typeof setTimeout> | undefined;
