@@ -86,7 +86,7 @@ function themeTile(screen: HomeScreen, theme: ClipTheme): TemplateResult {
   return html`
     <button type="button" id=${theme.id} class=${classMap({ theme: true, chosen: isChosen })}
       aria-pressed=${isChosen} @click=${() => selThemeChoice(screen, theme)}>
-      <img src=${picture(`img_theme_${theme.short}`)} alt="" draggable="false">${text('QuickStart', theme.name)}
+      <img src=${picture(`img_theme_${theme.short}`)} alt="">${text('QuickStart', theme.name)}
     </button>`;
 }
 

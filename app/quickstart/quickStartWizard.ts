@@ -60,7 +60,7 @@ const wizard = (screen: HomeScreen, steps: TemplateResult | typeof nothing, step
 export function categoryStep(screen: HomeScreen): TemplateResult {
   const card = ([code, name, picture]: (typeof categories)[number]) => html`
     <button type="button" class="card category" active-class="true" @click=${() => selectCategoryType(screen, code)}>
-      <img src=${resourceAddress(`img/home/${picture}.png`)} alt="" draggable="false">
+      <img src=${resourceAddress(`img/home/${picture}.png`)} alt="">
       <span>${text('QuickStart', name)}</span>
     </button>`;
   return wizard(

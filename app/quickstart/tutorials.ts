@@ -30,7 +30,7 @@ export function tutorials(screen: HomeScreen): TemplateResult {
   const entry = (video: TutorialVideo) => html`
     <button type="button" class="card video" @click=${() => play(video)}>
       <span class="videoPicture">
-        <img src=${resourceAddress(video.picture)} alt="" draggable="false">
+        <img src=${resourceAddress(video.picture)} alt="">
         <span class="playMark">${unsafeSVG(playIcon)}</span>
       </span>
       <span class=${seen.includes(video.id) ? 'videoTitle seen' : 'videoTitle'}>

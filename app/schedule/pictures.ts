@@ -8,5 +8,5 @@ export const designPicture = (path: string): TemplateResult =>
     ? html`<span class="designPicture">${savedPicture(path, true)}</span>`
     : html`
       <span class="designPicture emptyPlaylist">
-        <img src=${resourceAddress('img/schedule/empty_playlist.svg')} alt="" draggable="false">
+        <img src=${resourceAddress('img/schedule/empty_playlist.svg')} alt="">
       </span>`;

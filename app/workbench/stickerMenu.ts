@@ -30,7 +30,7 @@ export const stickerMenu = ({ menus }: StickerScreen): TemplateResult => html`
         (name, index) => html`
           <button type="button" class="tile stickerMenuDiv" stickerName=${name}
             aria-label="${text('template', 'COM_STICKERS')} ${index + 1}">
-            <img src=${resourceAddress(`img/sticker/thumb/${name}`)} alt="" loading="lazy" draggable="false">
+            <img src=${resourceAddress(`img/sticker/thumb/${name}`)} alt="" loading="lazy">
           </button>`,
       )}
     </div>

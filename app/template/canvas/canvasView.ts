@@ -306,7 +306,7 @@ export function canvasView(editor: Editor): TemplateResult {
     opened?.row !== undefined || (!action?.keepsHandles && Boolean(action?.rows || action?.list));
   const place = `width: ${w}px; height: ${h}px; transform: translate(${x + xOffset}px, ${y + yOffset}px) scale(${scale})`;
   const background = design.bgImage
-    ? html`<img class="background" src=${fileAddress(design.bgImage)} alt="" draggable="false">`
+    ? html`<img class="background" src=${fileAddress(design.bgImage)} alt="">`
     : nothing;
   return html`
     <div id="tplMainContainer">

@@ -39,7 +39,7 @@ function pictureTile(editor: Editor, { path, thumbPath, isOwn }: BackgroundPictu
     <button type="button" class=${looks.filter(Boolean).join(' ')} bgActualPath=${path} aria-pressed=${isChosen}
       aria-label="${text('template', 'IDS_BACKGROUND_NEWS')} ${retrieveFileName(path).replace(/\.\w+$/, '')}"
       @click=${() => setBGofTemplate(editor, '', path)}>
-      <img src=${fileAddress(thumbPath)} alt="" loading="lazy" draggable="false">
+      <img src=${fileAddress(thumbPath)} alt="" loading="lazy">
     </button>`;
 }
 

@@ -24,7 +24,7 @@ export function sourcesStrip(editor: Editor, frame: FrameInfo): TemplateResult {
           (source) => html`
             <button type="button" class="sound" aria-pressed=${source === shown} @click=${() => choose(source)}>
               <span class="picture ${source === shown ? 'selected' : ''}">
-                <span class="sign"><img src=${getSourceIconPath(source)} alt="" draggable="false"></span>
+                <span class="sign"><img src=${getSourceIconPath(source)} alt=""></span>
               </span>
               <span class="name">${getIpSrcName(source).replace('(Antenna)', '')}</span>
             </button>`,

@@ -59,7 +59,7 @@ export function shapeMenu({ design }: Editor): TemplateResult {
         ${offered.map(
           (type, index) => html`
             <button type="button" class="tile shapeMenuDiv" shape-id=${type} aria-label="${label} ${index + 1}">
-              <img src=${pictureOf(design, type)} alt="" draggable="false">
+              <img src=${pictureOf(design, type)} alt="">
             </button>`,
         )}
       </div>

@@ -78,7 +78,7 @@ function settings(editor: Editor, frame: FrameInfo): TemplateResult {
 }
 
 const pictureOf = ({ thumbPath, imageSrc }: ElementInfo) =>
-  html`<img src=${fileAddress(thumbPath || imageSrc)} alt="" draggable="false">`;
+  html`<img src=${fileAddress(thumbPath || imageSrc)} alt="">`;
 
 function picture(editor: Editor, frame: FrameInfo, element: ElementInfo, index: number): TemplateResult {
   const { shown, opened } = editor;
@@ -109,7 +109,7 @@ function transitions(editor: Editor, frame: FrameInfo): TemplateResult {
         return html`
           <button type="button" id="tmpltTranList_${name}" class="picture ${isChosen ? 'selected' : ''}" aria-pressed=${isChosen}
             aria-label=${name.replaceAll('_', ' ')} @click=${() => setTransition(editor, frame, name)}>
-            <img src=${transitionPicture(name)} alt="" draggable="false">
+            <img src=${transitionPicture(name)} alt="">
             ${name === 'None' ? html`<span class="none">${text('template', 'COM_IDS_NONE')}</span>` : nothing}
           </button>`;
       })}

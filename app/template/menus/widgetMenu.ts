@@ -34,7 +34,7 @@ export function widgetMenu(editor: Editor): TemplateResult {
         ${widgetsFor(design, menus.widgets).map(
           ({ type, name, icon }) => html`
             <button type="button" class="tile named widgetMenuDiv" widget-id=${type}>
-              <img src=${resourceAddress(`img/widget/${icon}.png`)} alt="" draggable="false">
+              <img src=${resourceAddress(`img/widget/${icon}.png`)} alt="">
               <span>${text('template', name)}</span>
             </button>`,
         )}

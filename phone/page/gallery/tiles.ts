@@ -22,8 +22,7 @@ function tick(session: GallerySession, item: Item, { pointerType, detail }: Poin
   gallery.draw();
 }
 
-const picture = (address: string) =>
-  html`<img src=${address} alt="" loading="lazy" decoding="async" draggable="false">`;
+const picture = (address: string) => html`<img src=${address} alt="" loading="lazy" decoding="async">`;
 
 const ring = ({ share }: Item) => html`<i class="ring" style="--value: ${Math.round(100 * share)}%"></i>`;
 
