@@ -98,6 +98,12 @@ async function openPad(path: string): Promise<string> {
       draw();
     }
     letDraw(paper, drawing, draw);
+    // The phone's back key discards the drawing. On a computer, people press Escape without thinking.
+    root.addEventListener('keydown', (event) => {
+      if (event.key !== 'Escape' || drawing.strokes.length === 0) return;
+      event.preventDefault();
+      if (!isKept) done();
+    });
     root.querySelector('button')?.focus();
   }).finally(() => {
     uncover();
