@@ -88,3 +88,12 @@ export function selectionAfterTap({ design, selection, opened }: Editor, tapped:
   if (selection.kind !== 'canvas' || opened) return nothingSelected;
   return group ? { kind: 'group', id: group.id } : tapped;
 }
+
+/** The same for the mouse and for keys, which needn't deselect the previous object first. */
+export function selectionAfterClick(editor: Editor, clicked: Selection): Selection {
+  const next = selectionAfterTap(editor, clicked);
+  if (next.kind !== 'canvas') return next;
+  const wanted = selectionAfterTap({ ...editor, selection: nothingSelected, opened: undefined }, clicked);
+  const selected = selectedIds(editor.selection);
+  return selectedIds(wanted).some((id) => selected.includes(id)) ? nothingSelected : wanted;
+}
