@@ -115,6 +115,10 @@ test.each([60, 240])(
     expect(to).toBe(4);
     run(2 * frames);
     expect([list.scrollTop, to]).toEqual([700, 9]);
+    // The mouse wheel can scroll the list, too.
+    list.scrollTop = 0;
+    run(1);
+    expect(to).toBeLessThan(4);
     await touch('End');
   },
 );

@@ -54,6 +54,12 @@ export function barUnder({ schedule, week }: ScheduleScreen, at: Point): number 
 export const barElement = (position: number | undefined) =>
   document.getElementById(`ts_slider_container_${position}`);
 
+/** Focuses the selected bar for the next key if it has a new element, because it was moved to another day. */
+function refocus({ week }: ScheduleScreen): void {
+  if (document.activeElement !== document.body) return;
+  barElement(week.selected)?.querySelector<HTMLElement>('.ts_contentArea')?.focus({ preventScroll: true });
+}
+
 function distance({ y }: Point, element: Element | null): number {
   const { top = 0, height = 0 } = element?.getBoundingClientRect() ?? {};
   return Math.abs(y - top - height / 2);
@@ -160,6 +166,7 @@ export function dragBars(screen: ScheduleScreen, root: HTMLElement): void {
       end({ part, moves }, { time }) {
         isHeld = false;
         finishTouch(screen, part === 'body' ? moves : 0, time);
+        if (moves > 0) refocus(screen);
       },
       cancel() {
         isHeld = false;
@@ -192,5 +199,6 @@ export function moveByKey(screen: ScheduleScreen, element: Element, event: Keybo
   const { width: days, height: day } = held.week;
   move(screen, held, { x: from.x + (direction.x * days) / 7, y: from.y + (direction.y * day) / 144 });
   finishTouch(screen, 0, performance.now());
+  refocus(screen);
   return true;
 }
