@@ -75,7 +75,7 @@ test('Back closes one thing at a time even if the browser skips history entries'
   await tab.goto(address('quickstart/QuickStart.html'));
   await name('Quick Start').click();
   await name('Slideshow').click();
-  await goFarBack(await tab.evaluate(() => history.state));
+  await goFarBack(await tab.evaluate(() => history.state.number));
   await expect.poll(() => tab.evaluate(() => document.activeElement?.textContent?.trim())).toBe('Slideshow');
   await goFarBack(1);
   await name('Slideshow').waitFor({ state: 'hidden' });
@@ -95,7 +95,7 @@ test('after Chromium has discarded a page, Back doesn’t reach the entries from
   await tab.addInitScript(() => Object.defineProperty(document, 'wasDiscarded', { value: true }));
   await tab.reload();
   await quickStart.click();
-  expect(await entries()).toBe(before + (await tab.evaluate(() => history.state)));
+  expect(await entries()).toBe(before + (await tab.evaluate(() => history.state.number)));
   await tab.close();
 });
 
