@@ -28,6 +28,8 @@ import '../../css/base.css';
 
 beforeAll(async () => {
   tamberActiveClass();
+  // As on a phone.
+  vi.spyOn(window, 'matchMedia').mockReturnValueOnce({ matches: false } as MediaQueryList);
   registerKeyboardObserver(shiftRenamePopUp);
   await loadLocale('en-GB');
 });
