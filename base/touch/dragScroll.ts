@@ -48,6 +48,8 @@ export function scrollByDrag(
     });
   };
   const scroll: Gesture<Place[], unknown> = {
+    // The mouse may tremble while it clicks a button in the list.
+    moveTolerance: 10,
     begin() {
       cancelAnimationFrame(frame);
       return [];
