@@ -196,8 +196,11 @@ export function moveByKey(screen: ScheduleScreen, element: Element, event: Keybo
   const { left, top, width } = element.getBoundingClientRect();
   const from = { x: left + width / 2, y: top };
   const held = hold(screen, element, position ?? 0, from);
-  const { width: days, height: day } = held.week;
-  move(screen, held, { x: from.x + (direction.x * days) / 7, y: from.y + (direction.y * day) / 144 });
+  const { week } = held;
+  move(screen, held, {
+    x: from.x + (direction.x * week.width) / 7,
+    y: from.y + (direction.y * week.height) / 144,
+  });
   finishTouch(screen, 0, performance.now());
   refocus(screen);
   return true;
