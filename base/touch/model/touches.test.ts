@@ -130,9 +130,10 @@ test('a trembling finger taps a draggable item without moving it', () => {
   expect(log).toEqual(['begin frame 100 100', 'cancel frame']);
 });
 
-test('a mouse that moves during a click still clicks', () => {
-  const { touches } = start();
-  const pointer = { ...newTouch(1, 'button', { x: 100, y: 100 }, 0), isMouse: true };
+test('a mouse that moves during a click still clicks, unless it drags something', () => {
+  const { touches, offer } = start();
+  const offers = [offer('photo', 'one held', false)];
+  const pointer = { ...newTouch(1, 'button', { x: 100, y: 100 }, 0), isMouse: true, offers };
   beginTouch(touches, pointer);
   moveTouch(pointer, { x: 125, y: 100 }, 20);
   expect(endTouch(touches, pointer, 50)).toEqual(['tap']);
