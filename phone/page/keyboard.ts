@@ -9,12 +9,14 @@ export function isTextField(target: EventTarget | null): boolean {
   );
 }
 
+/** Whether text is typed on the screen, as on phones and tablets. */
+export const hasSoftKeyboard = (): boolean => !matchMedia('(pointer: fine)').matches;
+
 /**
- * Reports when the soft keyboard appears or disappears. It is assumed to be there while a text field has the focus,
- * except on a computer.
+ * Reports when the soft keyboard appears or disappears. It is assumed to be there while a text field has the focus.
  */
 export function listenToKeyboard(report: (shown: boolean) => void): void {
-  if (matchMedia('(pointer: fine)').matches) return;
+  if (!hasSoftKeyboard()) return;
   let shown = isTextField(document.activeElement);
   const update = (now: boolean) => {
     if (now === shown) return;
