@@ -31,7 +31,9 @@ export function focusHeading(): void {
   const [heading] = inReach('main h1');
   if (!heading) return;
   heading.tabIndex = -1;
-  heading.focus({ preventScroll: true, focusVisible: false });
+  // Most browsers in use ignore `focusVisible: false`.
+  heading.style.outline = 'none';
+  heading.focus({ preventScroll: true });
 }
 
 function returnTo({ control, focusVisible }: Place): void {
