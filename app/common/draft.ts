@@ -86,6 +86,9 @@ export function keepDraft(draftOf: () => object | undefined): void {
 /** Makes the browser ask before the user closes or reloads the page while `hasUnsaved` returns true. */
 export function askBeforeClosing(hasUnsaved: () => boolean): void {
   addEventListener('beforeunload', (event) => {
-    if (!isLeft && hasUnsaved()) event.preventDefault();
+    if (isLeft || !hasUnsaved()) return;
+    event.preventDefault();
+    // Chrome before version 119 only asks because of this.
+    event.returnValue = 'unsaved';
   });
 }
