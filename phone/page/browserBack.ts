@@ -40,7 +40,10 @@ export function listenToBrowser(): void {
   history.scrollRestoration = 'manual';
 
   const refill = () => {
-    while (present < maxPresses) history.pushState(entryState(++present), '');
+    if (present >= maxPresses) return;
+    while (present < maxPresses) history.pushState({ number: ++present }, '');
+    // Only the current entry needs the copy of the session.
+    showAddress();
   };
   addEventListener('pointerup', refill, true);
   addEventListener('keydown', ({ key }) => key !== 'Escape' && refill(), true);
