@@ -259,6 +259,12 @@ test('keys move, delete and restore a selected sticker, unless a dialog is open,
   expect(await way()).toBe(20);
   await page.keyboard.press('Control+s');
   await page.getByRole('dialog').getByRole('textbox').waitFor();
+  // The dialog covers the button, but the browser must not save the page instead.
+  const isLeftToBrowser = await page.evaluate(() => {
+    const again = { key: 's', ctrlKey: true, bubbles: true, cancelable: true };
+    return document.body.dispatchEvent(new KeyboardEvent('keydown', again));
+  });
+  expect(isLeftToBrowser).toBe(false);
   await browser.close();
 });
 
