@@ -15,7 +15,7 @@ export async function phoneReady(): Promise<PhoneFacts> {
   reloadImages(document);
   limitNativeDrags();
   const facts = await fetchFacts();
-  startWifi(facts.wifi);
+  startWifi(facts);
   startKeptPins(facts.keptPins);
   return facts;
 }
