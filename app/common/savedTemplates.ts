@@ -17,6 +17,8 @@ export interface SavedTemplate {
   /** in seconds */
   duration: number;
   playerType: number;
+  /** increases with each save */
+  changed: number;
 }
 
 const maxTemplates = 30;
@@ -34,8 +36,8 @@ const { rows, change, entry } = mirroredTable<SavedTemplate>({
     playerType INTEGER NOT NULL,
     changed INTEGER NOT NULL,
     UNIQUE (templateName, playerType))`,
-  select: `SELECT templateId, templateName, tempPath, thumbPath, categoryName, orientationType, duration, playerType
-    FROM tbl_Templates ORDER BY changed DESC`,
+  select: `SELECT templateId, templateName, tempPath, thumbPath, categoryName, orientationType, duration, playerType,
+    changed FROM tbl_Templates ORDER BY changed DESC`,
   key: 'TEMPLATE_INFO',
   list: 'myTemplateInfoArrs',
 });
