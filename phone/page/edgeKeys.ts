@@ -5,7 +5,6 @@ import wifiIcon from 'lucide-static/icons/wifi.svg?raw';
 import wifiOffIcon from 'lucide-static/icons/wifi-off.svg?raw';
 import { text } from '../../base/model/texts';
 import { opened, pressBackKey } from './backKey';
-import { backWord } from './backWord';
 import { phoneLayer } from './layer';
 import { showToast } from './toast';
 import { isWifiOn, listenToWifi, switchWifi } from './wifi';
@@ -36,7 +35,7 @@ let closing: ReturnType<typeof setTimeout> | undefined;
 
 function draw(): void {
   const isOn = isWifiOn();
-  const back = backWord();
+  const back = text('icons', 'back');
   render(
     html`
       ${keys.isSettings ? html`<div class="shade" @click=${close}></div>` : nothing}

@@ -20,7 +20,7 @@ function show(name: string, content: TemplateResult, gone = () => {}): void {
     html`
       <div class="player" role="dialog" aria-label=${name} @click=${close}>
         ${content}
-        <button type="button" aria-label="×">${unsafeSVG(closeIcon)}</button>
+        <button type="button" aria-label=${text('icons', 'back')}>${unsafeSVG(closeIcon)}</button>
       </div>`,
     player,
   );

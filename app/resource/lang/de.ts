@@ -829,4 +829,27 @@ export const table = {
     PDX_SID_TAMBER_ADD_UP_THREE_VIDEOS_INPUT_AND_VIDEO:
       'Sie können bis zu drei Videos oder eine Eingangsquelle und ein Video hinzufügen.',
   },
+  icons: {
+    back: 'Zurück',
+    undo: 'Rückgängig',
+    redo: 'Wiederholen',
+    left: 'Links',
+    right: 'Rechts',
+    top: 'Oben',
+    bottom: 'Unten',
+    middle: 'Mitte',
+    up: 'Nach oben',
+    down: 'Nach unten',
+    inside: 'Innen',
+    outside: 'Außen',
+    distribute: 'Verteilen',
+    group: 'Gruppieren',
+    ungroup: 'Gruppierung aufheben',
+  },
+  messages: {
+    noConnection: 'Keine Verbindung zu Lumenfold. Läuft es noch auf Ihrem Computer?',
+    nothingToApply: 'Kein Ein- oder Ausschalttimer und kein Feiertag ausgewählt.',
+    restartForNetwork:
+      'Um die Displays in Ihrem Netzwerk zu erreichen, starten Sie Lumenfold mit diesem Befehl neu:',
+  },
 } satisfies LanguageTable;

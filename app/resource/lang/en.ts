@@ -795,4 +795,26 @@ export const table = {
     PDX_SID_TAMBER_ADD_UP_THREE_VIDEOS_INPUT_AND_VIDEO:
       'You can add up to three videos, or one input source and one video.',
   },
+  icons: {
+    back: 'Back',
+    undo: 'Undo',
+    redo: 'Redo',
+    left: 'Left',
+    right: 'Right',
+    top: 'Top',
+    bottom: 'Bottom',
+    middle: 'Middle',
+    up: 'Up',
+    down: 'Down',
+    inside: 'Inside',
+    outside: 'Outside',
+    distribute: 'Distribute',
+    group: 'Group',
+    ungroup: 'Ungroup',
+  },
+  messages: {
+    noConnection: 'No connection to Lumenfold. Is it still running on your computer?',
+    nothingToApply: 'No on or off timer or holiday selected.',
+    restartForNetwork: 'To reach the displays on your network, restart Lumenfold with this command:',
+  },
 } satisfies LanguageTable;

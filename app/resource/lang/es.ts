@@ -816,4 +816,26 @@ export const table = {
     PDX_SID_TAMBER_ADD_UP_THREE_VIDEOS_INPUT_AND_VIDEO:
       'Puede añadir hasta tres vídeos, o bien una fuente de entrada y un vídeo.',
   },
+  icons: {
+    back: 'Atrás',
+    undo: 'Deshacer',
+    redo: 'Rehacer',
+    left: 'Izquierda',
+    right: 'Derecha',
+    top: 'Arriba',
+    bottom: 'Abajo',
+    middle: 'Centro',
+    up: 'Arriba',
+    down: 'Abajo',
+    inside: 'Dentro',
+    outside: 'Fuera',
+    distribute: 'Distribuir',
+    group: 'Agrupar',
+    ungroup: 'Desagrupar',
+  },
+  messages: {
+    noConnection: 'No hay conexión con Lumenfold. ¿Sigue funcionando en su ordenador?',
+    nothingToApply: 'No se ha seleccionado ningún temporizador ni festivo.',
+    restartForNetwork: 'Para conectarse a las pantallas de su red, reinicie Lumenfold con este comando:',
+  },
 } satisfies LanguageTable;

@@ -824,4 +824,27 @@ export const table = {
     PDX_SID_TAMBER_ADD_UP_THREE_VIDEOS_INPUT_AND_VIDEO:
       "Vous pouvez ajouter jusqu'à trois vidéos, ou une source d'entrée et une vidéo.",
   },
+  icons: {
+    back: 'Retour',
+    undo: 'Annuler',
+    redo: 'Rétablir',
+    left: 'Gauche',
+    right: 'Droite',
+    top: 'Haut',
+    bottom: 'Bas',
+    middle: 'Centre',
+    up: 'Vers le haut',
+    down: 'Vers le bas',
+    inside: 'Intérieur',
+    outside: 'Extérieur',
+    distribute: 'Répartir',
+    group: 'Grouper',
+    ungroup: 'Dissocier',
+  },
+  messages: {
+    noConnection: 'Impossible de se connecter à Lumenfold. Est-il toujours lancé sur votre ordinateur\u00A0?',
+    nothingToApply: "Vous n'avez sélectionné ni minuteur ni vacances.",
+    restartForNetwork:
+      'Pour accéder aux écrans de votre réseau, relancez Lumenfold avec cette commande\u00A0:',
+  },
 } satisfies LanguageTable;

@@ -824,4 +824,26 @@ export const table = {
     PDX_SID_TAMBER_ADD_UP_THREE_VIDEOS_INPUT_AND_VIDEO:
       'È possibile aggiungere fino a tre video oppure una sorgente di ingresso e un video.',
   },
+  icons: {
+    back: 'Indietro',
+    undo: 'Annulla',
+    redo: 'Ripristina',
+    left: 'Sinistra',
+    right: 'Destra',
+    top: 'In alto',
+    bottom: 'In basso',
+    middle: 'Centro',
+    up: 'Su',
+    down: 'Giù',
+    inside: 'Interno',
+    outside: 'Esterno',
+    distribute: 'Distribuisci',
+    group: 'Raggruppa',
+    ungroup: 'Separa',
+  },
+  messages: {
+    noConnection: 'Impossibile connettersi a Lumenfold. È ancora in esecuzione sul computer?',
+    nothingToApply: 'Non è stato selezionato alcun timer né alcuna festività.',
+    restartForNetwork: 'Per raggiungere i display della rete, riavviare Lumenfold con questo comando:',
+  },
 } satisfies LanguageTable;

@@ -787,4 +787,26 @@ export const table = {
     PDX_SID_TAMBER_ADD_UP_THREE_VIDEOS_INPUT_AND_VIDEO:
       '동영상을 최대 세 개 추가하거나, 외부 입력 하나와 동영상 하나를 추가할 수 있습니다.',
   },
+  icons: {
+    back: '뒤로',
+    undo: '실행 취소',
+    redo: '다시 실행',
+    left: '왼쪽',
+    right: '오른쪽',
+    top: '위쪽',
+    bottom: '아래쪽',
+    middle: '가운데',
+    up: '위쪽',
+    down: '아래쪽',
+    inside: '안쪽',
+    outside: '바깥쪽',
+    distribute: '균등 배치',
+    group: '그룹화',
+    ungroup: '그룹 해제',
+  },
+  messages: {
+    noConnection: 'Lumenfold에 연결할 수 없습니다. 컴퓨터에서 실행 중인지 확인하세요.',
+    nothingToApply: '선택한 켜짐/꺼짐 예약이나 휴무일이 없습니다.',
+    restartForNetwork: '네트워크의 사이니지에 연결하려면 다음 명령어로 Lumenfold를 다시 시작하세요:',
+  },
 } satisfies LanguageTable;

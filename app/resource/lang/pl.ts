@@ -800,4 +800,26 @@ export const table = {
     PDX_SID_TAMBER_ADD_UP_THREE_VIDEOS_INPUT_AND_VIDEO:
       'Możesz dodać najwyżej trzy filmy albo jedno źródło wejściowe i jeden film.',
   },
+  icons: {
+    back: 'Wstecz',
+    undo: 'Cofnij',
+    redo: 'Ponów',
+    left: 'Do lewej',
+    right: 'Do prawej',
+    top: 'Do góry',
+    bottom: 'Do dołu',
+    middle: 'Do środka',
+    up: 'W górę',
+    down: 'W dół',
+    inside: 'Wewnątrz',
+    outside: 'Na zewnątrz',
+    distribute: 'Rozmieść',
+    group: 'Grupuj',
+    ungroup: 'Rozgrupuj',
+  },
+  messages: {
+    noConnection: 'Brak połączenia z Lumenfold. Czy aplikacja nadal działa na komputerze?',
+    nothingToApply: 'Nie wybrano godzin włączania i wyłączania ani dni wolnych.',
+    restartForNetwork: 'Aby połączyć się z ekranami w sieci, uruchom Lumenfold ponownie tym poleceniem:',
+  },
 } satisfies LanguageTable;

@@ -816,4 +816,26 @@ export const table = {
     PDX_SID_TAMBER_ADD_UP_THREE_VIDEOS_INPUT_AND_VIDEO:
       'Pode adicionar até três vídeos ou uma fonte de entrada e um vídeo.',
   },
+  icons: {
+    back: 'Voltar',
+    undo: 'Anular',
+    redo: 'Refazer',
+    left: 'Esquerda',
+    right: 'Direita',
+    top: 'Em Cima',
+    bottom: 'Em Baixo',
+    middle: 'Centro',
+    up: 'Para Cima',
+    down: 'Para Baixo',
+    inside: 'Dentro',
+    outside: 'Fora',
+    distribute: 'Distribuir',
+    group: 'Agrupar',
+    ungroup: 'Desagrupar',
+  },
+  messages: {
+    noConnection: 'Sem ligação ao Lumenfold. Ainda está a funcionar no seu computador?',
+    nothingToApply: 'Nenhum temporizador ou feriado selecionado.',
+    restartForNetwork: 'Para aceder aos ecrãs da sua rede, reinicie o Lumenfold com este comando:',
+  },
 } satisfies LanguageTable;

@@ -803,4 +803,26 @@ export const table = {
     PDX_SID_TAMBER_ADD_UP_THREE_VIDEOS_INPUT_AND_VIDEO:
       'Можно добавить до трех видео либо один источник сигнала и одно видео.',
   },
+  icons: {
+    back: 'Назад',
+    undo: 'Отменить',
+    redo: 'Повторить',
+    left: 'Влево',
+    right: 'Вправо',
+    top: 'Сверху',
+    bottom: 'Снизу',
+    middle: 'Посередине',
+    up: 'Вверх',
+    down: 'Вниз',
+    inside: 'Внутри',
+    outside: 'Снаружи',
+    distribute: 'Распределить',
+    group: 'Сгруппировать',
+    ungroup: 'Разгруппировать',
+  },
+  messages: {
+    noConnection: 'Нет связи с Lumenfold. Приложение на компьютере еще работает?',
+    nothingToApply: 'Не выбран ни таймер, ни выходной.',
+    restartForNetwork: 'Чтобы подключиться к дисплеям в своей сети, перезапустите Lumenfold этой командой:',
+  },
 } satisfies LanguageTable;

@@ -796,4 +796,26 @@ export const table = {
     PDX_SID_TAMBER_ADD_UP_THREE_VIDEOS_INPUT_AND_VIDEO:
       'Du kan lägga till upp till tre videor, eller en signalkälla och en video.',
   },
+  icons: {
+    back: 'Tillbaka',
+    undo: 'Ångra',
+    redo: 'Gör om',
+    left: 'Vänster',
+    right: 'Höger',
+    top: 'Upptill',
+    bottom: 'Nedtill',
+    middle: 'Mitten',
+    up: 'Uppåt',
+    down: 'Nedåt',
+    inside: 'Innanför',
+    outside: 'Utanför',
+    distribute: 'Fördela',
+    group: 'Gruppera',
+    ungroup: 'Dela upp grupp',
+  },
+  messages: {
+    noConnection: 'Ingen anslutning till Lumenfold. Körs appen fortfarande på datorn?',
+    nothingToApply: 'Ingen timer och ingen helgdag är vald.',
+    restartForNetwork: 'För att nå skyltarna på ditt nätverk startar du om Lumenfold med det här kommandot:',
+  },
 } satisfies LanguageTable;

@@ -799,4 +799,26 @@ export const table = {
     PDX_SID_TAMBER_ADD_UP_THREE_VIDEOS_INPUT_AND_VIDEO:
       'En fazla üç video veya bir giriş kaynağı ile bir video ekleyebilirsiniz.',
   },
+  icons: {
+    back: 'Geri',
+    undo: 'Geri Al',
+    redo: 'Yinele',
+    left: 'Sol',
+    right: 'Sağ',
+    top: 'Üst',
+    bottom: 'Alt',
+    middle: 'Orta',
+    up: 'Yukarı',
+    down: 'Aşağı',
+    inside: 'İçte',
+    outside: 'Dışta',
+    distribute: 'Dağıt',
+    group: 'Grupla',
+    ungroup: 'Grubu Çöz',
+  },
+  messages: {
+    noConnection: "Lumenfold'a bağlanılamadı. Uygulama bilgisayarınızda hâlâ çalışıyor mu?",
+    nothingToApply: 'Zamanlayıcı veya tatil seçilmedi.',
+    restartForNetwork: "Ağınızdaki ekranlara bağlanmak için Lumenfold'u şu komutla yeniden başlatın:",
+  },
 } satisfies LanguageTable;
