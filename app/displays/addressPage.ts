@@ -43,6 +43,6 @@ export function addressPage(list: DisplayList): TemplateResult {
           @input=${({ currentTarget }: Event) => clean(list, currentTarget as HTMLInputElement)}
           @keydown=${onEnter}>
       </label>
-      ${networkNote()}
+      ${networkNote(list)}
     </div>`;
 }
