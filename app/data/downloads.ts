@@ -1,5 +1,9 @@
 import { fillPlaceholder, text } from '../../base/model/texts';
-import { NO_SPACE_AVAILABLE_ON_MOBILE, WI_FI_TURNED_OFF } from '../../phone/contract/codes';
+import {
+  HTTP_REQUEST_FAIL,
+  NO_SPACE_AVAILABLE_ON_MOBILE,
+  WI_FI_TURNED_OFF,
+} from '../../phone/contract/codes';
 import type { TaskProgress } from '../../phone/contract/tasks';
 import { mNetworkManager } from '../common/plugins/networkManager';
 import { getResourceServer } from '../common/systemRoot';
@@ -9,6 +13,7 @@ import { showToast } from '../common/toast';
 function failureOf(name: string, reason: string): string {
   if (reason === NO_SPACE_AVAILABLE_ON_MOBILE)
     return text('Settings', 'PDW_SID_NOT_ENOUGH_SPACE_DOWNLOAD_FILES');
+  if (reason === HTTP_REQUEST_FAIL) return text('messages', 'noConnection');
   if (reason === WI_FI_TURNED_OFF) return text('Settings', 'PDX_SID_WIFI_TURNED_OFF');
   return fillPlaceholder(text('Settings', 'PDX_SID_MIX_UNABLE_DOWNLOAD_FILE'), 'A', name);
 }

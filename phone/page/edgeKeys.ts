@@ -3,6 +3,7 @@ import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js';
 import backIcon from 'lucide-static/icons/chevron-left.svg?raw';
 import wifiIcon from 'lucide-static/icons/wifi.svg?raw';
 import wifiOffIcon from 'lucide-static/icons/wifi-off.svg?raw';
+import { failureText } from '../../base/model/failureText';
 import { text } from '../../base/model/texts';
 import { opened, pressBackKey } from './backKey';
 import { phoneLayer } from './layer';
@@ -101,7 +102,9 @@ function noticeTouch(event: Event): void {
 }
 
 async function change({ target }: Event): Promise<void> {
-  await switchWifi((target as HTMLInputElement).checked).catch((error: Error) => showToast(error.message));
+  await switchWifi((target as HTMLInputElement).checked).catch((error: Error) =>
+    showToast(failureText(error)),
+  );
   draw();
 }
 
