@@ -1,4 +1,5 @@
 import { closeSync, fsync, lstatSync, mkdirSync, openSync } from 'node:fs';
+import { rm } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
 import { promisify } from 'node:util';
@@ -29,6 +30,13 @@ export async function retryWhileLocked(rename: () => void): Promise<void> {
     await wait(50);
   }
 }
+
+/**
+ * Removes a file or folder that is no longer needed. If another program keeps it locked, it stays, and the next start
+ * removes it.
+ */
+export const discard = (place: string): Promise<void> =>
+  rm(place, { recursive: true, force: true, maxRetries: 5 }).catch(() => undefined);
 
 interface FolderFlush {
   running: Promise<void>;
