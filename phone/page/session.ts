@@ -36,7 +36,8 @@ export const entryState = (number: number): EntryState => ({ number, copy });
 /** Updates the copy. `values` are those to restore if the session storage is lost or outdated. */
 export function copySession(values: Values = { ...sessionStorage }): void {
   if (Object.keys({ ...copy, ...values }).every((key) => copy[key] === values[key])) return;
-  const copiedAt = String(Date.now());
+  // Later than all others, even if the clock was set back.
+  const copiedAt = String(Math.max(Date.now(), timeOf(copy) + 1, timeOf({ ...sessionStorage }) + 1));
   Object.assign(sessionStorage, { copiedAt });
   copy = { ...values, copiedAt };
   history.replaceState(entryState(numberOfEntry()), '');
