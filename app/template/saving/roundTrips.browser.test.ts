@@ -240,7 +240,7 @@ const kinds: [name: string, modelTypes: ModelType[], make: (design: Design) => v
       'a text',
       [1, 2, 4],
       (design) => {
-        const words = 'A & B </Name> ]]>\n\n  2 < 3 &lt; "4"';
+        const words = 'A & B </Name> ]]>\n\n  2 < 3 &lt; "4"\u00a0€';
         const textElms = [line({ ...looks, text: words, rotation: 33 })];
         addFloatingElement(design, floating(TEXT, { textElms }));
       },
