@@ -2,6 +2,7 @@ import { html, nothing, render } from 'lit-html';
 import { text } from '../../../base/model/texts';
 import { touchDone } from '../../../base/touch/touchDone';
 import { coverScreen } from '../../../phone/page/cover';
+import { hasSoftKeyboard } from '../../../phone/page/keyboard';
 import { coverGallery, isGalleryOpen } from '../gallery';
 import { getLocaleSessionValue } from '../language';
 import { calPopUpDim, type DialogSize } from '../model/dialogSize';
@@ -82,7 +83,13 @@ function layOut(fill?: () => void): void {
   if (!box || !content) return;
   const buttonCount = footerButtons().length;
   const calculate = (contentNeed: number) =>
-    calPopUpDim({ w: innerWidth, h: innerHeight }, buttonCount, contentNeed, isGalleryOpen());
+    calPopUpDim(
+      { w: innerWidth, h: innerHeight },
+      buttonCount,
+      contentNeed,
+      isGalleryOpen(),
+      !hasSoftKeyboard(),
+    );
   const setSizes = (sizes: Record<string, number>) => {
     for (const [name, size] of Object.entries(sizes)) box.style.setProperty(`--${name}`, `${size}px`);
   };
