@@ -1,5 +1,5 @@
 import { nextFrame } from '../../../phone/page/nextFrame';
-import { capturePage } from '../../common/plugins/snapshots';
+import { captureElement } from '../../common/plugins/snapshots';
 import type { Editor } from '../canvas/editor';
 import { loadShapePhotos } from '../drawing/shapes/shapePicture';
 import { MAIN_FRAME_ID } from '../model/constants';
@@ -14,7 +14,7 @@ export async function createTemplateImage(editor: Editor, path: string): Promise
     await loadShapePhotos(editor.design);
     const canvas = document.getElementById(MAIN_FRAME_ID);
     if (!canvas) throw new Error('There is no canvas on the screen.');
-    await capturePage(path, 'TemplateImage', canvas.getBoundingClientRect());
+    await captureElement(path, 'TemplateImage', canvas);
   } finally {
     editor.isCapturing = false;
     editor.draw();
