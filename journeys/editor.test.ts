@@ -281,8 +281,9 @@ test('pictures, fonts and lists are loaded after the connection was broken for s
   });
   // Breaks when the menus are loaded. All quick retries of the first list fail.
   let [isBroken, tries] = [false, 0];
-  await browser.route(/\/phone\/|\.(xml|json)$/, async (route) => {
-    const isFirstList = route.request().url().endsWith('templates.json');
+  const isList = ({ pathname }: URL) => /^\/phone\/|\.(xml|json)$/.test(decodeURI(pathname));
+  await browser.route(isList, async (route) => {
+    const isFirstList = decodeURI(route.request().url()).endsWith('templates.json');
     if (isFirstList && tries++ === 0) isBroken = true;
     if (!isBroken) return route.continue();
     await route.abort('connectionreset');
