@@ -140,7 +140,7 @@ export function weekView({ schedule, week }: ScheduleScreen): TemplateResult {
       </div>`;
   });
   return html`
-    <div class="week timelinebarAreaCls">
+    <div class="week timelinebarAreaCls" translate="no">
       <div class="dayNames">
         ${weekDays_DB.map((day) => {
           const isUsed = shown.some(({ weekDay }) => weekDay === day);
