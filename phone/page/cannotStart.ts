@@ -75,7 +75,10 @@ export function watchStart(show: typeof showCannotStart): void {
   }
 
   try {
-    void [localStorage.length, sessionStorage.length];
+    for (const store of [localStorage, sessionStorage]) {
+      store.setItem('', '');
+      store.removeItem('');
+    }
   } catch {
     show(
       'Lumenfold can’t store anything',
