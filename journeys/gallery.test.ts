@@ -43,6 +43,24 @@ test('a photo from the device can be dropped on the canvas and stays in the gall
   const picture = page.locator('#tplFrameId_Main img');
   await expect.poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(800);
 
+  // Another photo is still being uploaded when the user wants to leave.
+  let continueUpload = () => {};
+  const isUploaded = new Promise<void>((end) => {
+    continueUpload = end;
+  });
+  await page.route('**/media/**', async (route) => {
+    if (route.request().method() === 'POST') await isUploaded;
+    await route.continue();
+  });
+  const next = page.waitForEvent('filechooser');
+  await press('Add');
+  await (await next).setFiles({ ...photo, name: 'second.jpg' });
+  await press('Home');
+  await page.getByText('the data transfer will be stopped').waitFor();
+  await press('Cancel');
+  continueUpload();
+  await page.locator('[data-id][aria-label="second.jpg"]').waitFor();
+
   await page.reload();
   await press('Menu');
   await press('My Content');

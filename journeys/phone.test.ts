@@ -129,7 +129,7 @@ test('if the page is discarded while a photo is chosen, the app says that the ph
   await press('Add');
   await chooser;
   const restored = await discardPage(page);
-  await restored.getByText('Please try again later.').waitFor();
+  await restored.getByText("The file wasn't added. Please add it again.").waitFor();
   await restored.close();
 });
 

@@ -741,7 +741,7 @@ export const textKeys = {
     'group',
     'ungroup',
   ],
-  messages: ['noConnection', 'nothingToApply', 'restartForNetwork'],
+  messages: ['noConnection', 'notAdded', 'nothingToApply', 'restartForNetwork'],
 } as const;
 
 export type TextSection = keyof typeof textKeys;

@@ -21,7 +21,7 @@ export function chooseFiles(wanted: Record<string, string>): Promise<File[]> {
   phoneLayer().append(input);
   // Phones that are short of memory discard the page while the camera is open, and the photo is lost. The reloaded page
   // says so, unless the user has left this one.
-  leaveToast(text('Settings', 'COM_TV_SID_PLEASE_TRY_AGAIN_LATER_KR_QZ'));
+  leaveToast(text('messages', 'notAdded'));
   const isBack = new AbortController();
   addEventListener('pagehide', () => leaveToast(), isBack);
   return new Promise((resolve) => {

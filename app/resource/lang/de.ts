@@ -848,6 +848,7 @@ export const table = {
   },
   messages: {
     noConnection: 'Keine Verbindung zu Lumenfold. Läuft es noch auf Ihrem Computer?',
+    notAdded: 'Die Datei wurde nicht hinzugefügt. Bitte fügen Sie sie erneut hinzu.',
     nothingToApply: 'Kein Ein- oder Ausschalttimer und kein Feiertag ausgewählt.',
     restartForNetwork:
       'Um die Displays in Ihrem Netzwerk zu erreichen, starten Sie Lumenfold mit diesem Befehl neu:',

@@ -814,6 +814,7 @@ export const table = {
   },
   messages: {
     noConnection: 'No connection to Lumenfold. Is it still running on your computer?',
+    notAdded: "The file wasn't added. Please add it again.",
     nothingToApply: 'No on or off timer or holiday selected.',
     restartForNetwork: 'To reach the displays on your network, restart Lumenfold with this command:',
   },

@@ -835,6 +835,7 @@ export const table = {
   },
   messages: {
     noConnection: 'No hay conexión con Lumenfold. ¿Sigue funcionando en su ordenador?',
+    notAdded: 'El archivo no se ha añadido. Añádalo de nuevo.',
     nothingToApply: 'No se ha seleccionado ningún temporizador ni festivo.',
     restartForNetwork: 'Para conectarse a las pantallas de su red, reinicie Lumenfold con este comando:',
   },

@@ -843,6 +843,7 @@ export const table = {
   },
   messages: {
     noConnection: 'Impossible de se connecter à Lumenfold. Est-il toujours lancé sur votre ordinateur\u00A0?',
+    notAdded: "Le fichier n'a pas été ajouté. Veuillez l'ajouter à nouveau.",
     nothingToApply: "Vous n'avez sélectionné ni minuteur ni vacances.",
     restartForNetwork:
       'Pour accéder aux écrans de votre réseau, relancez Lumenfold avec cette commande\u00A0:',

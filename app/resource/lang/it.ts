@@ -843,6 +843,7 @@ export const table = {
   },
   messages: {
     noConnection: 'Impossibile connettersi a Lumenfold. È ancora in esecuzione sul computer?',
+    notAdded: 'Il file non è stato aggiunto. Aggiungerlo di nuovo.',
     nothingToApply: 'Non è stato selezionato alcun timer né alcuna festività.',
     restartForNetwork: 'Per raggiungere i display della rete, riavviare Lumenfold con questo comando:',
   },

@@ -819,6 +819,7 @@ export const table = {
   },
   messages: {
     noConnection: 'Brak połączenia z Lumenfold. Czy aplikacja nadal działa na komputerze?',
+    notAdded: 'Plik nie został dodany. Dodaj go ponownie.',
     nothingToApply: 'Nie wybrano godzin włączania i wyłączania ani dni wolnych.',
     restartForNetwork: 'Aby połączyć się z ekranami w sieci, uruchom Lumenfold ponownie tym poleceniem:',
   },

@@ -835,6 +835,7 @@ export const table = {
   },
   messages: {
     noConnection: 'Sem ligação ao Lumenfold. Ainda está a funcionar no seu computador?',
+    notAdded: 'O ficheiro não foi adicionado. Adicione-o novamente.',
     nothingToApply: 'Nenhum temporizador ou feriado selecionado.',
     restartForNetwork: 'Para aceder aos ecrãs da sua rede, reinicie o Lumenfold com este comando:',
   },

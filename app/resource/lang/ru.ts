@@ -822,6 +822,7 @@ export const table = {
   },
   messages: {
     noConnection: 'Нет связи с Lumenfold. Приложение на компьютере еще работает?',
+    notAdded: 'Файл не добавлен. Добавьте его еще раз.',
     nothingToApply: 'Не выбран ни таймер, ни выходной.',
     restartForNetwork: 'Чтобы подключиться к дисплеям в своей сети, перезапустите Lumenfold этой командой:',
   },

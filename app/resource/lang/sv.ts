@@ -815,6 +815,7 @@ export const table = {
   },
   messages: {
     noConnection: 'Ingen anslutning till Lumenfold. Körs appen fortfarande på datorn?',
+    notAdded: 'Filen lades inte till. Lägg till den igen.',
     nothingToApply: 'Ingen timer och ingen helgdag är vald.',
     restartForNetwork: 'För att nå skyltarna på ditt nätverk startar du om Lumenfold med det här kommandot:',
   },

@@ -818,6 +818,7 @@ export const table = {
   },
   messages: {
     noConnection: "Lumenfold'a bağlanılamadı. Uygulama bilgisayarınızda hâlâ çalışıyor mu?",
+    notAdded: 'Dosya eklenmedi. Lütfen yeniden ekleyin.',
     nothingToApply: 'Zamanlayıcı veya tatil seçilmedi.',
     restartForNetwork: "Ağınızdaki ekranlara bağlanmak için Lumenfold'u şu komutla yeniden başlatın:",
   },

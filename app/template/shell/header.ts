@@ -16,6 +16,7 @@ import { HelpPopUp } from '../../common/help/help';
 import type { HelpStep } from '../../common/help/model/callouts';
 import { showFailure } from '../../common/toast';
 import { barItem } from '../../common/widgets/barItem';
+import { leaveUploads } from '../../common/widgets/questions';
 import { stepBar, stepMarks } from '../../common/widgets/stepBar';
 import { iconButton, titleBar } from '../../common/widgets/titleBar';
 import { orgRectFrmRelRect } from '../../workbench/model/canvasScale';
@@ -62,7 +63,7 @@ function tools(screen: EditorScreen): TemplateResult {
     <nav class="tools customDesignCls" aria-label=${text('template', 'PDX_SID_CUSTOM_DESIGN').trim()}>
       ${barItem(saveIcon, text('CoachMark', 'COM_BUTTON_SAVE'), () => saveCustomTemplate(screen), { id: 'saveId' })}
       ${barItem(saveAsIcon, text('Schedule', 'IDS_BTN_SAVEAS'), () => saveAsCustomTemplate(screen), { id: 'saveAsId' })}
-      ${barItem(scheduleIcon, text('CoachMark', 'IDS_TABLE_TYPE_SCHEDULE'), () => scheduleCustomTemplate(screen), { id: 'scheduleId' })}
+      ${barItem(scheduleIcon, text('CoachMark', 'IDS_TABLE_TYPE_SCHEDULE'), () => leaveUploads(() => scheduleCustomTemplate(screen)), { id: 'scheduleId' })}
       ${barItem(newIcon, text('CoachMark', 'COM_SID_NEW_KR_ADD'), () => renderNewCstmTmplt(screen), { id: 'addNewId' })}
     </nav>`;
 }
@@ -74,7 +75,7 @@ function steps(screen: EditorScreen): TemplateResult {
       go: () => leaveStepOne(screen),
       look: isGalleryOpen() ? 'icon-disabled' : '',
     });
-  const next = { id: 'tmpltNxtBtnId', go: () => launchSchedule(screen) };
+  const next = { id: 'tmpltNxtBtnId', go: () => leaveUploads(() => launchSchedule(screen)) };
   const back = { id: 'tmpltPrevBtnId', go: () => goToStepOne(screen) };
   return html`<div class="onStage">${stepBar(2, next, back)}</div>`;
 }
