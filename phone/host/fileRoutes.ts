@@ -60,8 +60,9 @@ async function sendSmaller(
   const version = `"${mtimeMs} ${size} ${side}"`;
   reply.headers({ etag: version, 'cache-control': 'no-cache' });
   if (headers['if-none-match'] === version) return reply.code(304).send();
-  const picture = await fitPicture(await readFile(place), side);
-  return reply.type('image/webp').send(await picture.webp().toBuffer().catch(refuse));
+  const content = await readFile(place);
+  const picture = await fitPicture(content, side).catch(refuse);
+  return reply.type('image/webp').send(await picture.webp({ effort: 0 }).toBuffer().catch(refuse));
 }
 
 const querystring = { type: 'object', properties: { side: { type: 'string', pattern: '^[1-9]\\d{0,3}$' } } };

@@ -206,8 +206,10 @@ test('a small copy of a picture is only sent again after a change', async () => 
   expect((await get(version)).status).toBe(304);
   await save('blue');
   expect((await get(version)).status).toBe(200);
-  await put(host, '/storage/a.PNG', 'text');
-  expect((await get()).status).toBe(400);
+  for (const content of ['text', '']) {
+    await put(host, '/storage/a.PNG', content);
+    expect((await get()).status).toBe(400);
+  }
   expect(await read(host, '/storage/missing.PNG?side=100')).toBe('404');
 });
 

@@ -1,3 +1,4 @@
+import { fileAddress } from '../../../base/model/paths';
 import { textPadding, wrappedLines } from '../../../base/model/textLines';
 import { xmlText } from '../../../base/model/xml';
 import type { TextInformation } from '../../contract/adClip';
@@ -9,7 +10,7 @@ const fonts = new Map<string, Promise<unknown>>();
 function loadFont(family: string): Promise<unknown> {
   const known = fonts.get(family);
   if (known) return known;
-  const face = new FontFace(family, `url("/www/font/${encodeURIComponent(family)}.ttf")`);
+  const face = new FontFace(family, `url("${fileAddress(`/www/font/${family}.ttf`)}")`);
   document.fonts.add(face);
   const loading = face.load().catch(() => undefined);
   fonts.set(family, loading);

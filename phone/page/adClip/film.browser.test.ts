@@ -7,7 +7,7 @@ import { drawn } from '../testPictures';
 import { analyse, findSources } from './analyse';
 import { drawFrame } from './draw';
 import { filmOf } from './film';
-import { cropped, loadPicture, type Source } from './sources';
+import { cropped, loadPhoto, loadPicture, type Source } from './sources';
 import { newStage } from './stage';
 import { inputOf } from './testClip';
 import { pick } from './testPicks';
@@ -159,19 +159,11 @@ test.each(themes)('the clip of theme $number never shows what was cropped away',
   }
 });
 
-test('a photo of 48 megapixels is reduced before workers decode it', async () => {
-  const canvas = new OffscreenCanvas(400, 300);
-  canvas.getContext('2d');
-  // Creating a photo of that size would take seconds. The host reduces this one because of its format.
-  const content = await canvas.convertToBlob({ type: 'image/webp' });
-  const photo = await pick(new File([content], 'photo.webp', { type: content.type }));
-  const { proposal, slots } = await analyse(inputOf(1, [photo]), 'large', () => undefined);
+test('photos are loaded in the size that the clip needs', async () => {
+  const photo = await pickPicture(3600, 2700, { '#c2410c': [0, 0, 3600, 2700] });
   const [source] = (await findSources([photo])) as [Source];
-  const cut = { x: 4000, y: 3000, w: 2000, h: 1200 };
-  const crops = new Map([[photo, cropped({ ...source, width: 8000, height: 6000 }, cut)]]);
-  const { scenes } = await filmOf(proposal, slots, crops);
-  const [media] = scenes.flatMap(({ media }) => media ?? []);
-  const reduced = { width: 400, height: 300, isCropped: true, cut: { x: 200, y: 150, w: 100, h: 60 } };
-  expect(media).toMatchObject(reduced);
-  expect(media?.path).not.toBe(photo);
+  const { width, height, cut } = await loadPhoto(source);
+  expect([width, height, cut.w]).toEqual([2208, 1656, 2208]);
+  const requests = performance.getEntriesByType('resource').map(({ name }) => name);
+  expect(requests.filter((address) => address.endsWith(fileAddress(photo)))).toEqual([]);
 });
