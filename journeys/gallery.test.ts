@@ -57,7 +57,7 @@ test('a photo from the device can be dropped on the canvas and stays in the gall
   await (await next).setFiles({ ...photo, name: 'second.jpg' });
   await press('Home');
   await page.getByText('the data transfer will be stopped').waitFor();
-  await press('Cancel');
+  await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).tap();
   continueUpload();
   await page.locator('[data-id][aria-label="second.jpg"]').waitFor();
 
