@@ -8,6 +8,8 @@ const phone = vi.hoisted(() => ({
   files: new Set<string>(),
   copies: [] as string[],
   copying: [] as string[],
+  /** whether the next copy can't be written */
+  isBroken: false,
 }));
 
 vi.mock('../common/plugins/files', () => ({
@@ -21,6 +23,10 @@ vi.mock('../common/plugins/files', () => ({
 vi.mock('./uploadCopies', () => ({
   readOriginal: async (design: string, activeType: number) => ({ design, activeType }),
   writeUploadCopy: async ({ design, activeType }: Original, _folder: string, playerType: number) => {
+    if (phone.isBroken) {
+      phone.isBroken = false;
+      throw new Error('No connection.');
+    }
     phone.copying.push(design);
     if (activeType < 4 && new Set(phone.copying).size > 1)
       throw new Error('The page has the fonts of another design.');
@@ -97,10 +103,13 @@ test('preparation stops once the upload is cancelled', async () => {
   expect(phone.copies.length).toBeLessThan(10);
 });
 
-test('a preparation waits for a cancelled one, which still loads fonts', async () => {
-  const cancelled = prepareUpload(handOver, 2, () => phone.copies.length === 0);
+test.each([
+  ['a cancelled', false],
+  ['a failed', true],
+])('a preparation waits for %s one, which still loads fonts', async (_case, isBroken) => {
+  phone.isBroken = isBroken;
+  const earlier = prepareUpload(handOver, 2, () => phone.copies.length === 0).catch(() => 'failed');
   const designs = handOver.designs.toReversed();
-  await expect(
-    Promise.all([cancelled, prepareUpload({ ...handOver, designs }, 2, always)]),
-  ).resolves.toBeDefined();
+  await expect(prepareUpload({ ...handOver, designs }, 2, always)).resolves.toBeDefined();
+  expect((await earlier) === 'failed').toBe(isBroken);
 });
