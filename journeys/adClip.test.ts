@@ -29,7 +29,20 @@ test('a clip made from four photos is saved as a video', { timeout: testTimeout 
       .jpeg()
       .toBuffer(),
   }));
+  // Leaving would end the uploads.
+  let continueUploads = () => {};
+  const isContinued = new Promise<void>((end) => {
+    continueUploads = end;
+  });
+  await page.route('**/media/**', async (route) => {
+    if (route.request().method() === 'POST') await isContinued;
+    await route.continue();
+  });
   await (await choice).setFiles(await Promise.all(photos));
+  await press('1 / 4');
+  await page.getByText('the data transfer will be stopped').waitFor();
+  await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).tap();
+  continueUploads();
   await page.locator('phone-layer .medium.on').nth(3).waitFor();
   await press('Done');
   await page.locator('#runTymTextId', { hasText: '22 sec' }).waitFor();

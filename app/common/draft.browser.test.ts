@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { gallery } from '../../phone/page/gallery/gallery';
 import { getActivePlayerType, keepPlayerType } from './playerType';
 
 const present = { words: 'Fresh bread' };
@@ -45,6 +46,14 @@ test.each([
   present.words = 'Fresh rolls';
   fire(...moments);
   expect(page.keptDraft()).toEqual({ words: 'Fresh rolls' });
+});
+
+test('the browser asks before it ends uploads to the gallery', () => {
+  keepPresent();
+  gallery.uploads = [{ name: 'cake.jpg', kind: 'image', share: 0.5, isBroken: false }];
+  expect(isAsked()).toBe(true);
+  gallery.uploads = [];
+  expect(isAsked()).toBe(false);
 });
 
 test('the browser asks before it closes a page with unsaved work, but not before the app reloads that', () => {

@@ -1,3 +1,4 @@
+import { gallery } from '../../phone/page/gallery/gallery';
 import { copySession } from '../../phone/page/session';
 import { logError } from './logger';
 import { getContentsRootPath, keepPlayerType } from './playerType';
@@ -83,10 +84,13 @@ export function keepDraft(draftOf: () => object | undefined): void {
   addEventListener('beforeunload', store);
 }
 
-/** Makes the browser ask before the user closes or reloads the page while `hasUnsaved` returns true. */
+/**
+ * Makes the browser ask before the user closes or reloads the page while `hasUnsaved` returns true or files are being
+ * added to the gallery.
+ */
 export function askBeforeClosing(hasUnsaved: () => boolean): void {
   addEventListener('beforeunload', (event) => {
-    if (isLeft || !hasUnsaved()) return;
+    if (isLeft || !(hasUnsaved() || gallery.uploads.length > 0)) return;
     event.preventDefault();
     // Chrome before version 119 only asks because of this.
     event.returnValue = 'unsaved';
