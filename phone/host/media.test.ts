@@ -209,5 +209,5 @@ test('invalid pictures and incomplete uploads leave nothing behind', async () =>
   await expect.poll(() => host.log.length).toBe(3);
   expect(await call(host, 'listMedia')).toEqual([]);
   expect(await readdir(join(host.dataFolder, 'media'))).toEqual([]);
-  expect(await readdir(join(host.dataFolder, 'half-done'))).toEqual([]);
+  await expect.poll(() => readdir(join(host.dataFolder, 'half-done'))).toEqual([]);
 });
