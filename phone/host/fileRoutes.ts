@@ -57,7 +57,7 @@ async function sendSmaller(
   side: number,
 ): Promise<FastifyReply> {
   const { mtimeMs, size } = await stat(place);
-  const version = `"${mtimeMs} ${size} ${side}"`;
+  const version = `"${mtimeMs}-${size}-${side}"`;
   reply.headers({ etag: version, 'cache-control': 'no-cache' });
   if (headers['if-none-match'] === version) return reply.code(304).send();
   const content = await readFile(place);
