@@ -3,7 +3,7 @@ import { logError } from './logger';
 
 /** Loads the lists that a screen starts with. Failures are only logged: the lists keep their previous content. */
 export async function loadLists(...loads: (() => Promise<unknown>)[]): Promise<void> {
-  for (const result of await Promise.allSettled(loads.map(loadWhenReachable)))
+  for (const result of await Promise.allSettled(loads.map((load) => loadWhenReachable(load))))
     if (result.status === 'rejected') logError(String(result.reason), 'loadLists');
 }
 

@@ -1,0 +1,52 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { loadWhenReachable, throwConnectionError } from './host';
+
+type Outage = [from: number, to: number];
+
+const second = 1000;
+
+/** Breaks the connection between some seconds. */
+function breakConnection(outages: Outage[]): () => boolean {
+  const start = Date.now();
+  const isGone = () =>
+    outages.some(([from, to]) => Date.now() >= start + from * second && Date.now() < start + to * second);
+  vi.stubGlobal('fetch', async () => {
+    if (isGone()) throw new TypeError('Failed to fetch');
+    return new Response();
+  });
+  return isGone;
+}
+
+beforeEach(() => vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers().unstubAllGlobals());
+
+test.each<[string, Outage[], { isPatient?: boolean }, string]>([
+  [
+    'is gone twice',
+    [
+      [0, 5],
+      [6, 12],
+    ],
+    {},
+    'loaded',
+  ],
+  ['is gone for a minute', [[0, 60]], {}, 'failed after 15 s'],
+  ['is gone for a minute, but the file may exist nowhere else', [[0, 60]], { isPatient: true }, 'loaded'],
+])('if the connection %s', async (_case, outages, options, expected) => {
+  const isGone = breakConnection(outages);
+  const load = async () => {
+    await new Promise((end) => setTimeout(end, 2 * second));
+    return isGone() ? throwConnectionError() : 'loaded';
+  };
+  const start = Date.now();
+  const result = loadWhenReachable(load, options).catch(
+    () => `failed after ${Math.floor((Date.now() - start) / second) - 2} s`,
+  );
+  await vi.runAllTimersAsync();
+  expect(await result).toBe(expected);
+});
+
+test('what always fails while the host responds is given up', async () => {
+  breakConnection([]);
+  await expect(loadWhenReachable(async () => throwConnectionError(), { isPatient: true })).rejects.toThrow();
+});
