@@ -847,7 +847,8 @@ export const table = {
     ungroup: 'Gruppierung aufheben',
   },
   messages: {
-    noConnection: 'Keine Verbindung zu Lumenfold. Läuft es noch auf Ihrem Computer?',
+    noConnection:
+      'Keine Verbindung zu Lumenfold. Läuft es noch auf Ihrem Computer? Dann öffnen Sie es in einem neuen Tab.',
     notAdded: 'Die Datei wurde nicht hinzugefügt. Bitte fügen Sie sie erneut hinzu.',
     nothingToApply: 'Kein Ein- oder Ausschalttimer und kein Feiertag ausgewählt.',
     restartForNetwork:

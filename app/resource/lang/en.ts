@@ -813,7 +813,8 @@ export const table = {
     ungroup: 'Ungroup',
   },
   messages: {
-    noConnection: 'No connection to Lumenfold. Is it still running on your computer?',
+    noConnection:
+      'No connection to Lumenfold. Is it still running on your computer? If so, open it in a new tab.',
     notAdded: "The file wasn't added. Please add it again.",
     nothingToApply: 'No on or off timer or holiday selected.',
     restartForNetwork: 'To reach the displays on your network, restart Lumenfold with this command:',

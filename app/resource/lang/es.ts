@@ -834,7 +834,8 @@ export const table = {
     ungroup: 'Desagrupar',
   },
   messages: {
-    noConnection: 'No hay conexión con Lumenfold. ¿Sigue funcionando en su ordenador?',
+    noConnection:
+      'No hay conexión con Lumenfold. ¿Sigue funcionando en su ordenador? Si es así, ábralo en una pestaña nueva.',
     notAdded: 'El archivo no se ha añadido. Añádalo de nuevo.',
     nothingToApply: 'No se ha seleccionado ningún temporizador ni festivo.',
     restartForNetwork: 'Para conectarse a las pantallas de su red, reinicie Lumenfold con este comando:',

@@ -842,7 +842,8 @@ export const table = {
     ungroup: 'Dissocier',
   },
   messages: {
-    noConnection: 'Impossible de se connecter à Lumenfold. Est-il toujours lancé sur votre ordinateur\u00A0?',
+    noConnection:
+      'Impossible de se connecter à Lumenfold. Est-il toujours lancé sur votre ordinateur\u00A0? Si oui, ouvrez-le dans un nouvel onglet.',
     notAdded: "Le fichier n'a pas été ajouté. Veuillez l'ajouter à nouveau.",
     nothingToApply: "Vous n'avez sélectionné ni minuteur ni vacances.",
     restartForNetwork:

@@ -842,7 +842,8 @@ export const table = {
     ungroup: 'Separa',
   },
   messages: {
-    noConnection: 'Impossibile connettersi a Lumenfold. È ancora in esecuzione sul computer?',
+    noConnection:
+      'Impossibile connettersi a Lumenfold. È ancora in esecuzione sul computer? In tal caso, aprirlo in una nuova scheda.',
     notAdded: 'Il file non è stato aggiunto. Aggiungerlo di nuovo.',
     nothingToApply: 'Non è stato selezionato alcun timer né alcuna festività.',
     restartForNetwork: 'Per raggiungere i display della rete, riavviare Lumenfold con questo comando:',

@@ -805,7 +805,8 @@ export const table = {
     ungroup: '그룹 해제',
   },
   messages: {
-    noConnection: 'Lumenfold에 연결할 수 없습니다. 컴퓨터에서 실행 중인지 확인하세요.',
+    noConnection:
+      'Lumenfold에 연결할 수 없습니다. 컴퓨터에서 실행 중인지 확인하세요. 실행 중이면 새 탭에서 여세요.',
     notAdded: '파일이 추가되지 않았습니다. 다시 추가하세요.',
     nothingToApply: '선택한 켜짐/꺼짐 예약이나 휴무일이 없습니다.',
     restartForNetwork: '네트워크의 사이니지에 연결하려면 다음 명령어로 Lumenfold를 다시 시작하세요:',

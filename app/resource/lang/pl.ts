@@ -818,7 +818,8 @@ export const table = {
     ungroup: 'Rozgrupuj',
   },
   messages: {
-    noConnection: 'Brak połączenia z Lumenfold. Czy aplikacja nadal działa na komputerze?',
+    noConnection:
+      'Brak połączenia z Lumenfold. Czy aplikacja nadal działa na komputerze? Jeśli tak, otwórz ją w nowej karcie.',
     notAdded: 'Plik nie został dodany. Dodaj go ponownie.',
     nothingToApply: 'Nie wybrano godzin włączania i wyłączania ani dni wolnych.',
     restartForNetwork: 'Aby połączyć się z ekranami w sieci, uruchom Lumenfold ponownie tym poleceniem:',

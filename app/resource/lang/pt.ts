@@ -834,7 +834,8 @@ export const table = {
     ungroup: 'Desagrupar',
   },
   messages: {
-    noConnection: 'Sem ligação ao Lumenfold. Ainda está a funcionar no seu computador?',
+    noConnection:
+      'Sem ligação ao Lumenfold. Ainda está a funcionar no seu computador? Se estiver, abra-o num novo separador.',
     notAdded: 'O ficheiro não foi adicionado. Adicione-o novamente.',
     nothingToApply: 'Nenhum temporizador ou feriado selecionado.',
     restartForNetwork: 'Para aceder aos ecrãs da sua rede, reinicie o Lumenfold com este comando:',

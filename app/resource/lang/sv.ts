@@ -814,7 +814,8 @@ export const table = {
     ungroup: 'Dela upp grupp',
   },
   messages: {
-    noConnection: 'Ingen anslutning till Lumenfold. Körs appen fortfarande på datorn?',
+    noConnection:
+      'Ingen anslutning till Lumenfold. Körs appen fortfarande på datorn? Öppna den i så fall i en ny flik.',
     notAdded: 'Filen lades inte till. Lägg till den igen.',
     nothingToApply: 'Ingen timer och ingen helgdag är vald.',
     restartForNetwork: 'För att nå skyltarna på ditt nätverk startar du om Lumenfold med det här kommandot:',

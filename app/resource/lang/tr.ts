@@ -817,7 +817,8 @@ export const table = {
     ungroup: 'Grubu Çöz',
   },
   messages: {
-    noConnection: "Lumenfold'a bağlanılamadı. Uygulama bilgisayarınızda hâlâ çalışıyor mu?",
+    noConnection:
+      "Lumenfold'a bağlanılamadı. Uygulama bilgisayarınızda hâlâ çalışıyor mu? Çalışıyorsa yeni bir sekmede açın.",
     notAdded: 'Dosya eklenmedi. Lütfen yeniden ekleyin.',
     nothingToApply: 'Zamanlayıcı veya tatil seçilmedi.',
     restartForNetwork: "Ağınızdaki ekranlara bağlanmak için Lumenfold'u şu komutla yeniden başlatın:",

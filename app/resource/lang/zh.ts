@@ -763,7 +763,7 @@ export const table = {
     ungroup: '取消组合',
   },
   messages: {
-    noConnection: '无法连接到 Lumenfold。电脑上的应用还在运行吗？',
+    noConnection: '无法连接到 Lumenfold。电脑上的应用还在运行吗？如果还在运行，请在新标签页中打开它。',
     notAdded: '文件未添加。请重新添加。',
     nothingToApply: '未选择开机/关机定时器或假期。',
     restartForNetwork: '要连接网络中的显示屏，请用以下命令重新启动 Lumenfold：',
