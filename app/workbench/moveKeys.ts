@@ -18,30 +18,30 @@ interface KeyMoves {
 }
 
 /** Lets arrow keys move what is selected, with Shift by ten steps at once. */
-export function startMoveKeys<Screen>(screen: Workbench<Screen>, moves: KeyMoves): void {
+export function startMoveKeys<Bench>(bench: Workbench<Bench>, moves: KeyMoves): void {
   /** Holding a key is one edit. */
   let edit: HeldEdit | undefined;
   const finish = (event: Event) => {
     if (!edit || (event as KeyboardEvent).repeat) return;
     edit.close();
     edit = undefined;
-    screen.draw();
+    bench.draw();
   };
   for (const type of ['keydown', 'keyup', 'blur', 'pointerdown']) addEventListener(type, finish, true);
   document.addEventListener('keydown', (event) => {
     const direction = directionOf(event);
-    if (!direction || screen.opened || !isMeantFor(document.querySelector('.editBar'), event)) return;
+    if (!direction || bench.opened || !isMeantFor(document.querySelector('.editBar'), event)) return;
     const targets = moves.targets();
     if (targets.length === 0) return;
     event.preventDefault();
-    edit ??= screen.hold(moves.code);
+    edit ??= bench.hold(moves.code);
     const length = moves.step() * (event.shiftKey ? 10 : 1);
     moveAll(targets, { x: direction.x * length, y: direction.y * length }, moves.canvas());
     const refusal = moves.moved(targets);
     if (refusal) {
       for (const target of targets) put(target, target.start);
-      if (!event.repeat) screen.refuse(refusal);
+      if (!event.repeat) bench.refuse(refusal);
     }
-    screen.draw();
+    bench.draw();
   });
 }
