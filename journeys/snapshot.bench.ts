@@ -9,6 +9,6 @@ test('taking a snapshot of a design with six photos and 20 texts', async () => {
     'phone/page/snapshot/testSpeed',
   );
   const timings = await speed.evaluate(({ measureSnapshots }) => measureSnapshots());
-  report('A snapshot, relative to drawing its photos and encoding both files', timings, 1.7);
+  report('A snapshot, relative to drawing and encoding its photos', timings, 1.5);
   await sources.close();
 });
