@@ -46,7 +46,11 @@ test.each<[string, Outage[], { isPatient?: boolean }, string]>([
   expect(await result).toBe(expected);
 });
 
-test('what always fails while the host responds is given up', async () => {
-  breakConnection([]);
-  await expect(loadWhenReachable(async () => throwConnectionError(), { isPatient: true })).rejects.toThrow();
+test('a file that can’t be read is given up, however slowly the host responds', async () => {
+  vi.stubGlobal('fetch', () => new Promise((end) => setTimeout(end, 8 * second, new Response())));
+  const result = loadWhenReachable(async () => throwConnectionError(), { isPatient: true }).catch(
+    () => 'given up',
+  );
+  await vi.runAllTimersAsync();
+  expect(await result).toBe('given up');
 });

@@ -149,6 +149,13 @@ describe('a snapshot', () => {
     expect(corners).toEqual(corners.map(() => [0x31, 0x96, 0xff]));
   });
 
+  test.each([1.1000000238, 0.8999999762])('shows its whole element at a zoom of %d', async (zoom) => {
+    vi.stubGlobal('devicePixelRatio', zoom);
+    const { width, height } = await paintPage(box.getBoundingClientRect(), 1);
+    vi.unstubAllGlobals();
+    expect([width, height]).toEqual([300, 200]);
+  });
+
   test('shows its element even if the window is resized meanwhile', async () => {
     const taking = captureElement('/storage/snapshot/turned.PNG', 'TemplateImage', box);
     box.style.left = '60px';
