@@ -4,6 +4,7 @@ import { showCannotStart } from '../../phone/page/cannotStart';
 import { phoneReady, surroundScreen } from '../../phone/page/phone';
 import { altersPixels } from '../../phone/page/snapshot/pixels';
 import { showUnreachable } from '../../phone/page/unreachable';
+import { watchConnection } from '../../phone/page/watchConnection';
 import { adoptShopModelType } from './choosePlayerType';
 import { restoreViewAfterKeyboard } from './keyboard';
 import { startButtonKeys } from './keys';
@@ -62,7 +63,7 @@ export async function startScreen(ready: (facts: PhoneFacts) => void | Promise<v
   tamberActiveClass();
   startButtonKeys();
   scrollListsByWheel();
-  const started = ready(facts);
+  const started = Promise.resolve(ready(facts)).finally(watchConnection());
   document.documentElement.classList.remove('starting');
   surroundScreen();
   await started;
