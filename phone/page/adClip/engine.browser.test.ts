@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { mAdclipManager } from '../../../app/common/plugins/adclipManager';
 import type { Layer } from '../../contract/adClip';
 import { exec } from '../exec';
-import { sendMedium } from '../gallery/send';
+import { newUpload } from '../gallery/send';
 import { captionOf } from './captions';
 import { workingFile } from './folder';
 import { answersOf, cropJob, inputOf, propose } from './testClip';
@@ -85,7 +85,7 @@ test('an unreadable video is rejected before the clip is made', async () => {
   const sheet = new OffscreenCanvas(640, 360);
   sheet.getContext('2d');
   const still = await sheet.convertToBlob();
-  const { name } = await sendMedium(new File(['no film'], 'broken.mp4'), { ...facts, still }, 1);
+  const { name } = await newUpload(new File(['no film'], 'broken.mp4'), { ...facts, still }, 1)();
   const input = inputOf(0, [await pickPhoto(800, 600)], [`/media/${name}`]);
   await expect(answersOf(mAdclipManager.startADClip, input)).rejects.toThrow();
 });
