@@ -29,7 +29,7 @@ export async function saveClip(
   } as const;
   refused = '';
   const upload = newUpload(file, facts, newestOrder(), { onConflict });
-  // On the way for minutes, and a phone that changes its Wi-Fi meanwhile needs time.
+  // Takes longer than most requests, so phones are more likely to switch networks in the middle.
   await withRetries(upload, wakingDelays).catch((error: Error) => {
     if (error.message !== nameInUse) throw error;
     refused = wanted;
