@@ -59,7 +59,8 @@ test('the browser’s Back button closes what was opened last, and leaves the ap
   await tap('Settings');
   await heading('Settings').waitFor();
   await page.goBack();
-  await page.waitForURL('**/QuickStart.html');
+  // Not by the address: for a moment, the settings have that of the earlier history entry.
+  await page.getByRole('button', { name: 'Quick Start', exact: true }).waitFor();
   await expect.poll(focused).toBe('Settings');
   await page.goBack();
   await leaving().waitFor();

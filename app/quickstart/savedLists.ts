@@ -5,7 +5,8 @@ import { LOWER_PLAYER_TYPE_SUPPORT } from '../../base/model/switches';
 import { text } from '../../base/model/texts';
 import { getActivePlayerType } from '../common/playerType';
 import { isAddTemplateAllowed, type SavedTemplate, savedTemplates } from '../common/savedTemplates';
-import { showFailure, showToast } from '../common/toast';
+import { storeMeanwhile } from '../common/storing';
+import { showToast } from '../common/toast';
 import { genericYesNoPopUp } from '../common/widgets/dialog';
 import { copySchedule, copyTemplate } from '../data/copies';
 import { deleteSchedule, deleteTemplate } from '../data/deletions';
@@ -117,10 +118,7 @@ export function hideActions(screen: HomeScreen): void {
 }
 
 function run(screen: HomeScreen, action: () => Promise<void>, done: () => void): void {
-  screen.work = screen.work
-    .then(action)
-    .catch((error: Error) => showFailure(error, 'savedLists'))
-    .then(done);
+  screen.work = storeMeanwhile(screen.work.then(action), 'savedLists').then(done);
 }
 
 export function addItem(screen: HomeScreen, name: ListName): void {

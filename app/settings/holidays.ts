@@ -1,4 +1,5 @@
 import { text } from '../../base/model/texts';
+import { storeMeanwhile } from '../common/storing';
 import { showFailure } from '../common/toast';
 import { ask, genericYesNoPopUp, showMessage } from '../common/widgets/dialog';
 import { openTimePicker } from '../common/widgets/timePicker';
@@ -150,7 +151,8 @@ export function deleteHoliday({ holidays, draw }: SettingsScreen, holiday: Holid
     if (holidays) holidays.all = holidays.all.filter((other) => other !== holiday);
     draw();
   };
-  genericYesNoPopUp(text('Settings', 'COM_TV_SID_DELETE_HOLIDAY_KR_PDX'), () =>
-    remove().catch((error: Error) => showFailure(error, 'deleteHoliday')),
+  genericYesNoPopUp(
+    text('Settings', 'COM_TV_SID_DELETE_HOLIDAY_KR_PDX'),
+    () => void storeMeanwhile(remove(), 'deleteHoliday'),
   );
 }

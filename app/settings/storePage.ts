@@ -7,7 +7,7 @@ import { MAX_NUM_STORE, type StoreRecord } from '../../base/model/storeRecord';
 import { text } from '../../base/model/texts';
 import { getActiveStoreId, setActiveStore } from '../common/activeStore';
 import { openScreen } from '../common/navigation';
-import { showFailure } from '../common/toast';
+import { storeMeanwhile } from '../common/storing';
 import { setSessionStorageValue } from '../common/webStorage';
 import { addRow } from '../common/widgets/cards';
 import { genericYesNoPopUp } from '../common/widgets/dialog';
@@ -24,9 +24,7 @@ function openForm(query: { OperationType: 'ADD' } | { OperationType: 'EDIT'; Sto
 
 function deleteStore(screen: SettingsScreen, { id }: StoreRecord): void {
   genericYesNoPopUp(text('Settings', 'PDX_SID_DELETE_THIS_STORE'), () => {
-    deleteStoreFromDBWithStoreId(id)
-      .catch((error: Error) => showFailure(error, 'deleteStore'))
-      .then(screen.draw);
+    void storeMeanwhile(deleteStoreFromDBWithStoreId(id), 'deleteStore').then(screen.draw);
   });
 }
 
