@@ -212,9 +212,9 @@ test('settings from two devices are sent together, and the same holiday is store
 });
 
 test.each([
-  ['stored', true, 'Timer 5', ['OnTimer5', 'OffTimer5']],
-  ['not stored', false, 'Timer 6', []],
-])('who leaves the settings right after switching a timer learns if it was %s', async (...values) => {
+  ['is stored first', true, 'Timer 5', ['OnTimer5', 'OffTimer5']],
+  ['shows that it isn’t stored', false, 'Timer 6', []],
+])('if the user switches a timer and leaves the settings at once, the timer %s', async (...values) => {
   const [, isStored, timer, expected] = values;
   await openSettings();
   await tap('On/Off Timer');
@@ -229,8 +229,12 @@ test.each([
   await back();
   respond();
   if (isStored) await page.getByRole('button', { name: 'Quick Start' }).waitFor();
-  else await page.locator('.toast.shown', { hasText: 'Please try again later.' }).waitFor();
-  expect(await heading('Settings').isVisible()).toBe(!isStored);
+  else {
+    await page.locator('.toast.shown', { hasText: 'Please try again later.' }).waitFor();
+    await tap('On/Off Timer');
+    // Its name would contain its time if it were on.
+    await page.getByRole('button', { name: timer, exact: true }).waitFor();
+  }
   const number = timer.slice(-1);
   const stored = `SELECT TimerName FROM tbl_Timer WHERE IsOn = 'T' AND TimerName LIKE '%${number}'`;
   expect(await query('TimerDB', stored)).toEqual(expected.map((TimerName) => ({ TimerName })));

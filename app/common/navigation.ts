@@ -28,8 +28,8 @@ function leaveFor(screen: ScreenName, query: Query): void {
 }
 
 /**
- * Opens another screen. Nothing held in memory survives. If changes are still being stored, it opens afterwards; if that
- * fails, this one stays, so that the user sees what wasn't stored.
+ * Opens another screen. Nothing held in memory survives. If changes are still being stored, it opens afterwards. If that
+ * fails, the user is told and stays.
  */
 export function openScreen(screen: ScreenName, query: Query = {}): void {
   if (isStoring()) {
