@@ -1,7 +1,7 @@
 import { showFailure } from './toast';
 
 /** What is being stored while the user goes on. Each promise resolves to whether that has succeeded. */
-const stores = new Set<Promise<boolean>>();
+const running = new Set<Promise<boolean>>();
 
 /**
  * For changes that are stored while the user goes on. Other screens open only when the work is done, because leaving the
@@ -12,13 +12,13 @@ export async function storeMeanwhile(work: Promise<unknown>, functionName: strin
     showFailure(error, functionName);
     return false;
   };
-  const store = work.then(() => true, failed);
-  stores.add(store);
-  await store;
-  stores.delete(store);
+  const result = work.then(() => true, failed);
+  running.add(result);
+  await result;
+  running.delete(result);
 }
 
-export const isStoring = () => stores.size > 0;
+export const isStoring = () => running.size > 0;
 
 /** Waits until everything is stored, and returns whether that has succeeded. */
-export const everythingStored = async () => (await Promise.all(stores)).every(Boolean);
+export const everythingStored = async () => (await Promise.all(running)).every(Boolean);
