@@ -11,7 +11,7 @@ export function openTxtEditScreen(editor: Editor, id: string, typed?: string): v
   const line = getTextObjectFromId(editor.design, id);
   if (!line || !('text' in line)) return;
   const done = (words: string) => {
-    edit(editor, UndoRedo.TEXT_EDIT, () => fitText(editor, id, line, { text: words }));
+    edit(editor, UndoRedo.TEXT_EDIT, () => fitText(editor, id, line, words));
     editor.draw();
   };
   editor.lastEditedId = id;
