@@ -315,7 +315,7 @@ export function canvasView(editor: Editor): TemplateResult {
         ${keyed(
           design,
           html`
-            <div id=${MAIN_FRAME_ID} class="tpl_frameMainCls"
+            <div id=${MAIN_FRAME_ID} class="tpl_frameMainCls" data-one-control="finger"
               style="${place}; --handle: ${hw}px; --outline: ${border}px; --edge: ${edgeOf(scale)}px; --zoom: ${scale}">
               <div class="ground" style="background: ${design.bgColor || '#fff'}">${background}</div>
               ${repeat(
