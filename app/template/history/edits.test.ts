@@ -11,6 +11,7 @@ import {
   type Edited,
   edit,
   newHistory,
+  noteSaved,
   openEdit,
   redo,
   undo,
@@ -43,6 +44,25 @@ test('an edit is one undo step, or none if it changes nothing', () => {
   undo(editor);
   edit(editor, UndoRedo.DRAG, () => moveTo(editor, 7));
   expect([redo(editor), placeIn(editor)]).toEqual([false, 7]);
+});
+
+test('there is nothing to save after returning to the saved version, if that is known', () => {
+  const editor = open();
+  const isEditedAfter = (act: (editor: Edited) => unknown) => {
+    act(editor);
+    return editor.isEdited;
+  };
+  edit(editor, UndoRedo.DELETE, () => deleteSelected(editor.design, sticker));
+  edit(editor, UndoRedo.ADD, () => withElement(editor.design, STICKER));
+  expect([undo, undo, redo, noteSaved, undo, redo].map(isEditedAfter)).toEqual([
+    ...[true, false, true, false, true, false],
+  ]);
+  changeWithoutStep(editor, () => Object.assign(editor.design, { duration: 7 }));
+  expect([undo, redo].map(isEditedAfter)).toEqual([true, true]);
+  // A restored draft.
+  editor.history = { ...newHistory(editor.design), saved: undefined };
+  edit(editor, UndoRedo.ADD, () => withElement(editor.design, STICKER));
+  expect(isEditedAfter(undo)).toBe(true);
 });
 
 test('the last 20 steps can be undone', () => {
