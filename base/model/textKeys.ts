@@ -741,7 +741,14 @@ export const textKeys = {
     'group',
     'ungroup',
   ],
-  messages: ['noConnection', 'notAdded', 'nothingToApply', 'restartForNetwork'],
+  messages: [
+    'changedElsewhere',
+    'noConnection',
+    'notAdded',
+    'nothingToApply',
+    'otherOrientation',
+    'restartForNetwork',
+  ],
 } as const;
 
 export type TextSection = keyof typeof textKeys;

@@ -847,10 +847,14 @@ export const table = {
     ungroup: 'Gruppierung aufheben',
   },
   messages: {
+    changedElsewhere:
+      '„<<A>>“ wurde nach dem Öffnen auf einem anderen Gerät oder in einem anderen Fenster geändert. Beim Ersetzen gehen diese Änderungen verloren.',
     noConnection:
       'Keine Verbindung zu Lumenfold. Läuft es noch auf Ihrem Computer? Dann öffnen Sie es in einem neuen Tab.',
     notAdded: 'Die Datei wurde nicht hinzugefügt. Bitte fügen Sie sie erneut hinzu.',
     nothingToApply: 'Kein Ein- oder Ausschalttimer und kein Feiertag ausgewählt.',
+    otherOrientation:
+      'Eine Vorlage mit der anderen Ausrichtung heißt bereits so. Bitte wählen Sie einen anderen Namen.',
     restartForNetwork:
       'Um die Displays in Ihrem Netzwerk zu erreichen, starten Sie Lumenfold mit diesem Befehl neu:',
   },

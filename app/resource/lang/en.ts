@@ -813,10 +813,14 @@ export const table = {
     ungroup: 'Ungroup',
   },
   messages: {
+    changedElsewhere:
+      '“<<A>>” was changed on another device or in another window after you opened it. If you replace it, those changes will be lost.',
     noConnection:
       'No connection to Lumenfold. Is it still running on your computer? If so, open it in a new tab.',
     notAdded: "The file wasn't added. Please add it again.",
     nothingToApply: 'No on or off timer or holiday selected.',
+    otherOrientation:
+      'A template with the other orientation already has this name. Please choose another name.',
     restartForNetwork: 'To reach the displays on your network, restart Lumenfold with this command:',
   },
 } satisfies LanguageTable;

@@ -834,10 +834,13 @@ export const table = {
     ungroup: 'Desagrupar',
   },
   messages: {
+    changedElsewhere:
+      'Después de abrir «<<A>>», se hicieron cambios en otro dispositivo o en otra ventana. Si sustituye la versión guardada, esos cambios se perderán.',
     noConnection:
       'No hay conexión con Lumenfold. ¿Sigue funcionando en su ordenador? Si es así, ábralo en una pestaña nueva.',
     notAdded: 'El archivo no se ha añadido. Añádalo de nuevo.',
     nothingToApply: 'No se ha seleccionado ningún temporizador ni festivo.',
+    otherOrientation: 'Una plantilla con la otra orientación ya tiene este nombre. Elija otro nombre.',
     restartForNetwork: 'Para conectarse a las pantallas de su red, reinicie Lumenfold con este comando:',
   },
 } satisfies LanguageTable;

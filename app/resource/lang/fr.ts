@@ -842,10 +842,13 @@ export const table = {
     ungroup: 'Dissocier',
   },
   messages: {
+    changedElsewhere:
+      '«\u00A0<<A>>\u00A0» a été modifié sur un autre appareil ou dans une autre fenêtre après son ouverture. Si vous le remplacez, ces modifications seront perdues.',
     noConnection:
       'Impossible de se connecter à Lumenfold. Est-il toujours lancé sur votre ordinateur\u00A0? Si oui, ouvrez-le dans un nouvel onglet.',
     notAdded: "Le fichier n'a pas été ajouté. Veuillez l'ajouter à nouveau.",
     nothingToApply: "Vous n'avez sélectionné ni minuteur ni vacances.",
+    otherOrientation: "Un modèle de l'autre orientation porte déjà ce nom. Veuillez choisir un autre nom.",
     restartForNetwork:
       'Pour accéder aux écrans de votre réseau, relancez Lumenfold avec cette commande\u00A0:',
   },

@@ -842,10 +842,13 @@ export const table = {
     ungroup: 'Separa',
   },
   messages: {
+    changedElsewhere:
+      "Dopo l'apertura di “<<A>>”, sono state apportate modifiche su un altro dispositivo o in un'altra finestra. Sostituendo la versione salvata, queste modifiche andranno perse.",
     noConnection:
       'Impossibile connettersi a Lumenfold. È ancora in esecuzione sul computer? In tal caso, aprirlo in una nuova scheda.',
     notAdded: 'Il file non è stato aggiunto. Aggiungerlo di nuovo.',
     nothingToApply: 'Non è stato selezionato alcun timer né alcuna festività.',
+    otherOrientation: "Un modello con l'altro orientamento ha già questo nome. Scegliere un altro nome.",
     restartForNetwork: 'Per raggiungere i display della rete, riavviare Lumenfold con questo comando:',
   },
 } satisfies LanguageTable;

@@ -805,10 +805,13 @@ export const table = {
     ungroup: '그룹 해제',
   },
   messages: {
+    changedElsewhere:
+      '‘<<A>>’을(를) 연 후에 다른 기기나 다른 창에서 내용이 변경되었습니다. 바꾸면 그 변경 내용이 사라집니다.',
     noConnection:
       'Lumenfold에 연결할 수 없습니다. 컴퓨터에서 실행 중인지 확인하세요. 실행 중이면 새 탭에서 여세요.',
     notAdded: '파일이 추가되지 않았습니다. 다시 추가하세요.',
     nothingToApply: '선택한 켜짐/꺼짐 예약이나 휴무일이 없습니다.',
+    otherOrientation: '방향이 다른 템플릿이 이미 이 이름을 사용하고 있습니다. 다른 이름을 입력하세요.',
     restartForNetwork: '네트워크의 사이니지에 연결하려면 다음 명령어로 Lumenfold를 다시 시작하세요:',
   },
 } satisfies LanguageTable;

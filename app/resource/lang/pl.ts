@@ -818,10 +818,13 @@ export const table = {
     ungroup: 'Rozgrupuj',
   },
   messages: {
+    changedElsewhere:
+      '„<<A>>” zmieniono na innym urządzeniu lub w innym oknie już po otwarciu. Jeśli zastąpisz tę wersję, tamte zmiany przepadną.',
     noConnection:
       'Brak połączenia z Lumenfold. Czy aplikacja nadal działa na komputerze? Jeśli tak, otwórz ją w nowej karcie.',
     notAdded: 'Plik nie został dodany. Dodaj go ponownie.',
     nothingToApply: 'Nie wybrano godzin włączania i wyłączania ani dni wolnych.',
+    otherOrientation: 'Szablon o innej orientacji ma już tę nazwę. Wybierz inną nazwę.',
     restartForNetwork: 'Aby połączyć się z ekranami w sieci, uruchom Lumenfold ponownie tym poleceniem:',
   },
 } satisfies LanguageTable;

@@ -834,10 +834,13 @@ export const table = {
     ungroup: 'Desagrupar',
   },
   messages: {
+    changedElsewhere:
+      'Depois de abrir “<<A>>”, foram feitas alterações noutro dispositivo ou noutra janela. Se substituir a versão guardada, essas alterações perdem-se.',
     noConnection:
       'Sem ligação ao Lumenfold. Ainda está a funcionar no seu computador? Se estiver, abra-o num novo separador.',
     notAdded: 'O ficheiro não foi adicionado. Adicione-o novamente.',
     nothingToApply: 'Nenhum temporizador ou feriado selecionado.',
+    otherOrientation: 'Um modelo com a outra orientação já tem este nome. Escolha outro nome.',
     restartForNetwork: 'Para aceder aos ecrãs da sua rede, reinicie o Lumenfold com este comando:',
   },
 } satisfies LanguageTable;

@@ -814,10 +814,14 @@ export const table = {
     ungroup: 'Dela upp grupp',
   },
   messages: {
+    changedElsewhere:
+      'Efter att du öppnade ”<<A>>” har det gjorts ändringar på en annan enhet eller i ett annat fönster. Om du ersätter den sparade versionen går de förlorade.',
     noConnection:
       'Ingen anslutning till Lumenfold. Körs appen fortfarande på datorn? Öppna den i så fall i en ny flik.',
     notAdded: 'Filen lades inte till. Lägg till den igen.',
     nothingToApply: 'Ingen timer och ingen helgdag är vald.',
+    otherOrientation:
+      'Det finns redan en mall med det här namnet i det andra formatet, stående eller liggande. Välj ett annat namn.',
     restartForNetwork: 'För att nå skyltarna på ditt nätverk startar du om Lumenfold med det här kommandot:',
   },
 } satisfies LanguageTable;

@@ -817,10 +817,13 @@ export const table = {
     ungroup: 'Grubu Çöz',
   },
   messages: {
+    changedElsewhere:
+      '“<<A>>”, siz açtıktan sonra başka bir cihazda veya başka bir pencerede değiştirildi. Yerine kendi sürümünüzü kaydederseniz o değişiklikler kaybolur.',
     noConnection:
       "Lumenfold'a bağlanılamadı. Uygulama bilgisayarınızda hâlâ çalışıyor mu? Çalışıyorsa yeni bir sekmede açın.",
     notAdded: 'Dosya eklenmedi. Lütfen yeniden ekleyin.',
     nothingToApply: 'Zamanlayıcı veya tatil seçilmedi.',
+    otherOrientation: 'Diğer yöndeki bir şablon bu adı zaten kullanıyor. Lütfen başka bir ad seçin.',
     restartForNetwork: "Ağınızdaki ekranlara bağlanmak için Lumenfold'u şu komutla yeniden başlatın:",
   },
 } satisfies LanguageTable;

@@ -763,9 +763,11 @@ export const table = {
     ungroup: '取消组合',
   },
   messages: {
+    changedElsewhere: '您打开“<<A>>”后，它在其他设备或其他窗口中被更改过。如果替换，这些更改将会丢失。',
     noConnection: '无法连接到 Lumenfold。电脑上的应用还在运行吗？如果还在运行，请在新标签页中打开它。',
     notAdded: '文件未添加。请重新添加。',
     nothingToApply: '未选择开机/关机定时器或假期。',
+    otherOrientation: '另一方向的模板已使用此名称。请选择其他名称。',
     restartForNetwork: '要连接网络中的显示屏，请用以下命令重新启动 Lumenfold：',
   },
 } satisfies LanguageTable;
