@@ -36,6 +36,8 @@ export function Text_Array() {
     WantedFontSize: '',
     /** The user has set the width of the box. */
     IsWidthChosen: flag(false),
+    /** the alignment of a sliding text when it doesn't slide */
+    RestAlign: '',
     Textface: '',
     TextRTF: '',
     TextImage: '',

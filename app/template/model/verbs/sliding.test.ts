@@ -15,4 +15,16 @@ test.each([
   expect(isAlignmentSetAccToSlideDir(line, settled)).toBe(true);
   setSliding(line, false);
   expect(isAlignmentSetAccToSlideDir(line, settled)).toBe(false);
+  expect(line).toMatchObject({ hAlign: 'center', vAlign: 'middle' });
+});
+
+test('a text that slid in several directions keeps only what the user has aligned', () => {
+  const line = Object.assign(textInfo(0, 0, 10, 10), { hAlign: 'left' });
+  setSliding(line, true);
+  line.vAlign = 'bottom';
+  for (const direction of [4, 2, 3]) setSlideDirection(line, direction);
+  expect(line).toMatchObject({ hAlign: 'left', vAlign: 'bottom' });
+  setSlideDirection(line, 4);
+  setSliding(line, false);
+  expect(line).toEqual({ ...textInfo(0, 0, 10, 10), slideType: 4, hAlign: 'left', vAlign: 'bottom' });
 });
