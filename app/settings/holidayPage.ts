@@ -15,7 +15,7 @@ import type { SettingsScreen } from './settingsScreen';
 function holidayCard(screen: SettingsScreen, holiday: Holiday): TemplateResult {
   const edited = screen.holidays?.edited;
   const period = `${holiday.start} ~ ${holiday.end}`;
-  const isLocked = edited !== undefined && !edited.holiday.isStored;
+  const isAdding = edited !== undefined && !edited.holiday.isStored;
   return html`
     <li class="card row holiday">
       ${
@@ -25,12 +25,13 @@ function holidayCard(screen: SettingsScreen, holiday: Holiday): TemplateResult {
               @click=${() => openHoliday(screen, holiday)}></button>`
       }
       <span class="name">${period}<small>${text('Settings', 'PDX_SID_MONTH_SLASH_DATE')}</small></span>
-      ${iconButton(
-        deleteIcon,
-        `${text('Schedule', 'IDS_BTN_DELETE')}: ${period}`,
-        () => deleteHoliday(screen, holiday),
-        isLocked ? 'icon-disabled' : '',
-      )}
+      ${
+        isAdding
+          ? nothing
+          : iconButton(deleteIcon, `${text('Schedule', 'IDS_BTN_DELETE')}: ${period}`, () =>
+              deleteHoliday(screen, holiday),
+            )
+      }
       <span class="fold ${edited ? 'icon-disabled' : ''}">${unsafeSVG(openIcon)}</span>
     </li>`;
 }
