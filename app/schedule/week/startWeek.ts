@@ -78,7 +78,8 @@ function pressKey(screen: ScheduleScreen, event: KeyboardEvent): void {
 export function startWeek(screen: ScheduleScreen, root: HTMLElement): void {
   dragBars(screen, root);
   onFinger(root, 'tap', '.timerContainerCls', (event) => tapDay(screen, event));
-  doubleTap(root, '.ts_dragbtn', (grip) => {
+  doubleTap(root, '.ts_dragbtn', (grip, { detail }) => {
+    if (barBeside(screen, detail) !== undefined) return;
     fillDay(screen, positionOf(grip));
     show(screen);
   });
