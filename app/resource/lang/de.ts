@@ -857,5 +857,6 @@ export const table = {
       'Eine Vorlage mit der anderen Ausrichtung heißt bereits so. Bitte wählen Sie einen anderen Namen.',
     restartForNetwork:
       'Um die Displays in Ihrem Netzwerk zu erreichen, starten Sie Lumenfold mit diesem Befehl neu:',
+    shortBar: 'Ein Zeitbalken muss mindestens 10 Minuten lang sein.',
   },
 } satisfies LanguageTable;

@@ -822,5 +822,6 @@ export const table = {
     otherOrientation:
       'A template with the other orientation already has this name. Please choose another name.',
     restartForNetwork: 'To reach the displays on your network, restart Lumenfold with this command:',
+    shortBar: 'A time bar must last at least 10 minutes.',
   },
 } satisfies LanguageTable;

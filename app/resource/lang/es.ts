@@ -842,5 +842,6 @@ export const table = {
     nothingToApply: 'No se ha seleccionado ningún temporizador ni festivo.',
     otherOrientation: 'Una plantilla con la otra orientación ya tiene este nombre. Elija otro nombre.',
     restartForNetwork: 'Para conectarse a las pantallas de su red, reinicie Lumenfold con este comando:',
+    shortBar: 'Una barra de tiempo debe durar al menos 10 minutos.',
   },
 } satisfies LanguageTable;

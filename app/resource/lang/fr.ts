@@ -851,5 +851,6 @@ export const table = {
     otherOrientation: "Un modèle de l'autre orientation porte déjà ce nom. Veuillez choisir un autre nom.",
     restartForNetwork:
       'Pour accéder aux écrans de votre réseau, relancez Lumenfold avec cette commande\u00A0:',
+    shortBar: 'Une plage horaire doit durer au moins 10 minutes.',
   },
 } satisfies LanguageTable;

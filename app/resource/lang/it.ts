@@ -850,5 +850,6 @@ export const table = {
     nothingToApply: 'Non è stato selezionato alcun timer né alcuna festività.',
     otherOrientation: "Un modello con l'altro orientamento ha già questo nome. Scegliere un altro nome.",
     restartForNetwork: 'Per raggiungere i display della rete, riavviare Lumenfold con questo comando:',
+    shortBar: 'Una barra temporale deve durare almeno 10 minuti.',
   },
 } satisfies LanguageTable;

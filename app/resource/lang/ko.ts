@@ -813,5 +813,6 @@ export const table = {
     nothingToApply: '선택한 켜짐/꺼짐 예약이나 휴무일이 없습니다.',
     otherOrientation: '방향이 다른 템플릿이 이미 이 이름을 사용하고 있습니다. 다른 이름을 입력하세요.',
     restartForNetwork: '네트워크의 사이니지에 연결하려면 다음 명령어로 Lumenfold를 다시 시작하세요:',
+    shortBar: '시간 막대는 10분 이상이어야 합니다.',
   },
 } satisfies LanguageTable;

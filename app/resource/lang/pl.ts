@@ -826,5 +826,6 @@ export const table = {
     nothingToApply: 'Nie wybrano godzin włączania i wyłączania ani dni wolnych.',
     otherOrientation: 'Szablon o innej orientacji ma już tę nazwę. Wybierz inną nazwę.',
     restartForNetwork: 'Aby połączyć się z ekranami w sieci, uruchom Lumenfold ponownie tym poleceniem:',
+    shortBar: 'Pasek czasu musi trwać co najmniej 10 minut.',
   },
 } satisfies LanguageTable;

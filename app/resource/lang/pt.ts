@@ -842,5 +842,6 @@ export const table = {
     nothingToApply: 'Nenhum temporizador ou feriado selecionado.',
     otherOrientation: 'Um modelo com a outra orientação já tem este nome. Escolha outro nome.',
     restartForNetwork: 'Para aceder aos ecrãs da sua rede, reinicie o Lumenfold com este comando:',
+    shortBar: 'Uma barra de tempo tem de durar, pelo menos, 10 minutos.',
   },
 } satisfies LanguageTable;

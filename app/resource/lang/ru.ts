@@ -829,5 +829,6 @@ export const table = {
     nothingToApply: 'Не выбран ни таймер, ни выходной.',
     otherOrientation: 'Это имя уже занято шаблоном с другой ориентацией. Выберите другое имя.',
     restartForNetwork: 'Чтобы подключиться к дисплеям в своей сети, перезапустите Lumenfold этой командой:',
+    shortBar: 'Полоса времени должна длиться не менее 10 минут.',
   },
 } satisfies LanguageTable;

@@ -823,5 +823,6 @@ export const table = {
     otherOrientation:
       'Det finns redan en mall med det här namnet i det andra formatet, stående eller liggande. Välj ett annat namn.',
     restartForNetwork: 'För att nå skyltarna på ditt nätverk startar du om Lumenfold med det här kommandot:',
+    shortBar: 'En tidsstapel måste vara minst 10 minuter lång.',
   },
 } satisfies LanguageTable;

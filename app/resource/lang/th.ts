@@ -767,5 +767,6 @@ export const table = {
     nothingToApply: 'ยังไม่ได้ตั้งเวลาเปิด/ปิด และยังไม่ได้เพิ่มวันหยุด',
     otherOrientation: 'มีแม่แบบอีกแนวหนึ่งใช้ชื่อนี้แล้ว โปรดใช้ชื่ออื่น',
     restartForNetwork: 'หากต้องการใช้จอในเครือข่าย ให้เปิด Lumenfold ใหม่ด้วยคำสั่งนี้:',
+    shortBar: 'แถบเวลาต้องยาวอย่างน้อย 10 นาที',
   },
 } satisfies LanguageTable;

@@ -825,5 +825,6 @@ export const table = {
     nothingToApply: 'Zamanlayıcı veya tatil seçilmedi.',
     otherOrientation: 'Diğer yöndeki bir şablon bu adı zaten kullanıyor. Lütfen başka bir ad seçin.',
     restartForNetwork: "Ağınızdaki ekranlara bağlanmak için Lumenfold'u şu komutla yeniden başlatın:",
+    shortBar: 'Bir zaman çubuğu en az 10 dakika sürmelidir.',
   },
 } satisfies LanguageTable;

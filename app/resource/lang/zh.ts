@@ -769,5 +769,6 @@ export const table = {
     nothingToApply: '未选择开机/关机定时器或假期。',
     otherOrientation: '另一方向的模板已使用此名称。请选择其他名称。',
     restartForNetwork: '要连接网络中的显示屏，请用以下命令重新启动 Lumenfold：',
+    shortBar: '时间条至少需要 10 分钟。',
   },
 } satisfies LanguageTable;
