@@ -14,6 +14,7 @@ describe('a reopened schedule', () => {
     expect(playListArray).toEqual([
       {
         key: playlist.TimeStamp,
+        templateId: playlist.CustomContent[0]?.TemplateId,
         value: playlist.Name,
         image: playlist.CustomContent[0]?.Path,
         color: '#f39c11',

@@ -815,6 +815,9 @@ export const table = {
   messages: {
     changedElsewhere:
       '“<<A>>” was changed on another device or in another window after you opened it. If you replace it, those changes will be lost.',
+    emptyNotSaved: 'An empty schedule cannot be saved.',
+    fewForPlaylist: 'You need at least 2 templates for a playlist.',
+    fixedOrientation: 'The orientation can only be changed while the schedule is empty.',
     noConnection:
       'No connection to Lumenfold. Is it still running on your computer? If so, open it in a new tab.',
     notAdded: "The file wasn't added. Please add it again.",

@@ -820,6 +820,9 @@ export const table = {
   messages: {
     changedElsewhere:
       '„<<A>>” zmieniono na innym urządzeniu lub w innym oknie już po otwarciu. Jeśli zastąpisz tę wersję, tamte zmiany przepadną.',
+    emptyNotSaved: 'Nie można zapisać pustego harmonogramu.',
+    fewForPlaylist: 'Lista odtwarzania wymaga co najmniej 2 szablonów.',
+    fixedOrientation: 'Orientację można zmienić tylko wtedy, gdy harmonogram jest pusty.',
     noConnection:
       'Brak połączenia z Lumenfold. Czy aplikacja nadal działa na komputerze? Jeśli tak, otwórz ją w nowej karcie.',
     notAdded: 'Plik nie został dodany. Dodaj go ponownie.',
