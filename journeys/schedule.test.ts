@@ -233,6 +233,30 @@ test('the message about a waiting copy covers the title in a wide window', async
   await page.getByText('Select a paste location.').click({ trial: true });
 });
 
+test('a design begun in a week leads back to that week, and is in sight there', async () => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await page.keyboard.press('Escape');
+  await page.locator('#saveOnlyBtn').click();
+  const saved = await nextSavedNotice(page);
+  await saveAs('Winter');
+  await saved.waitFor();
+  await tap('Winter');
+  await tap('Summer');
+  await expect.poll(schedule).toBe('Summer');
+  await openPanel();
+  await page.locator('.entry.new button').click();
+  await page.waitForURL('**/template.html?*');
+  await tap('Save');
+  await saveAs('Offer');
+  await page.waitForURL(/Offer/);
+  await page.reload();
+  await tap('Schedule');
+  await page.waitForURL('**/Schedule.html?*');
+  await expect.poll(schedule).toBe('Summer');
+  await drag('Offer', at('sat', 8));
+  await expect.poll(bars).toContain('Offer, SAT 08:00 am – 11:00 am');
+});
+
 test('the mouse scrolls the panel with a scrollbar, and with its wheel', async () => {
   await saveDesigns(
     app,
