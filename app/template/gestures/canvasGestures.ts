@@ -73,13 +73,13 @@ const resize: GestureKind<Editor, { resizing: Resize; fits: Fits<FrameInfo | Ele
   move(editor, { resizing, fits }, finger) {
     const guides = resizeTo(resizing, finger, editor.design.mainFrame);
     refit(fits);
-    fitResized(editor, [resizing.target]);
+    fitResized(editor, [resizing.target], resizing.handle);
     return guides;
   },
   end(editor, { resizing, fits }) {
     endResize(resizing, editor.design.mainFrame);
     refit(fits);
-    fitResized(editor, [resizing.target]);
+    fitResized(editor, [resizing.target], resizing.handle);
   },
   refusal: ({ design }, [{ id }]) => refusalOfSize(design, id),
 };

@@ -49,7 +49,7 @@ const resize: GestureKind<Editor, { resizing: Resize; resized: Target[]; photos:
   move(editor, { resizing, resized, photos }, finger) {
     resizeAll(resizing, resized, finger, editor.design.mainFrame);
     refit(photos);
-    fitResized(editor, resized);
+    fitResized(editor, resized, resizing.handle);
   },
   refusal: ({ design }, targets) => targets.map(({ id }) => refusalOfSize(design, id)).find(Boolean),
 };
