@@ -59,7 +59,10 @@ export function startCanvasTaps(editor: Editor): void {
         return;
       }
       const begin = () => {
-        if (!isMouse && canWait(at)) return () => once(at);
+        const { lastSnapshot } = editor.history;
+        // Whoever drags what is selected right after the tap goes on working with it.
+        const finish = () => editor.history.lastSnapshot === lastSnapshot && once(at);
+        if (!isMouse && canWait(at)) return finish;
         once(at);
         return isMouse ? () => undefined : undefined;
       };
