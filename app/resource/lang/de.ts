@@ -850,7 +850,7 @@ export const table = {
     changedElsewhere:
       '„<<A>>“ wurde nach dem Öffnen auf einem anderen Gerät oder in einem anderen Fenster geändert. Beim Ersetzen gehen diese Änderungen verloren.',
     emptyNotSaved: 'Ein leerer Zeitplan kann nicht gespeichert werden.',
-    fewForPlaylist: 'Für eine Wiedergabeliste brauchen Sie mindestens 2 Vorlagen.',
+    fewForPlaylist: 'Für eine Wiedergabeliste brauchen Sie mindestens 2 Vorlagen mit dieser Ausrichtung.',
     fixedOrientation: 'Die Ausrichtung lässt sich nur ändern, solange der Zeitplan leer ist.',
     noConnection:
       'Keine Verbindung zu Lumenfold. Läuft es noch auf Ihrem Computer? Dann öffnen Sie es in einem neuen Tab.',

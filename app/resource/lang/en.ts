@@ -816,7 +816,7 @@ export const table = {
     changedElsewhere:
       '“<<A>>” was changed on another device or in another window after you opened it. If you replace it, those changes will be lost.',
     emptyNotSaved: 'An empty schedule cannot be saved.',
-    fewForPlaylist: 'You need at least 2 templates for a playlist.',
+    fewForPlaylist: 'You need at least 2 templates with this orientation for a playlist.',
     fixedOrientation: 'The orientation can only be changed while the schedule is empty.',
     noConnection:
       'No connection to Lumenfold. Is it still running on your computer? If so, open it in a new tab.',

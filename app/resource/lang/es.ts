@@ -837,7 +837,7 @@ export const table = {
     changedElsewhere:
       'Después de abrir «<<A>>», se hicieron cambios en otro dispositivo o en otra ventana. Si sustituye la versión guardada, esos cambios se perderán.',
     emptyNotSaved: 'No se puede guardar una programación vacía.',
-    fewForPlaylist: 'Necesita al menos 2 plantillas para una lista de reproducción.',
+    fewForPlaylist: 'Necesita al menos 2 plantillas con esta orientación para una lista de reproducción.',
     fixedOrientation: 'La orientación solo se puede cambiar mientras la programación está vacía.',
     noConnection:
       'No hay conexión con Lumenfold. ¿Sigue funcionando en su ordenador? Si es así, ábralo en una pestaña nueva.',

@@ -845,7 +845,7 @@ export const table = {
     changedElsewhere:
       '«\u00A0<<A>>\u00A0» a été modifié sur un autre appareil ou dans une autre fenêtre après son ouverture. Si vous le remplacez, ces modifications seront perdues.',
     emptyNotSaved: 'Un planning vide ne peut pas être enregistré.',
-    fewForPlaylist: 'Il faut au moins 2 modèles pour une playlist.',
+    fewForPlaylist: 'Il faut au moins 2 modèles de cette orientation pour une playlist.',
     fixedOrientation: "L'orientation ne peut être modifiée que si le planning est vide.",
     noConnection:
       'Impossible de se connecter à Lumenfold. Est-il toujours lancé sur votre ordinateur\u00A0? Si oui, ouvrez-le dans un nouvel onglet.',

@@ -808,7 +808,7 @@ export const table = {
     changedElsewhere:
       '‘<<A>>’을(를) 연 후에 다른 기기나 다른 창에서 내용이 변경되었습니다. 바꾸면 그 변경 내용이 사라집니다.',
     emptyNotSaved: '빈 스케줄은 저장할 수 없습니다.',
-    fewForPlaylist: '재생 목록을 만들려면 템플릿이 2개 이상 필요합니다.',
+    fewForPlaylist: '재생 목록을 만들려면 이 방향의 템플릿이 2개 이상 필요합니다.',
     fixedOrientation: '방향은 스케줄이 비어 있을 때만 바꿀 수 있습니다.',
     noConnection:
       'Lumenfold에 연결할 수 없습니다. 컴퓨터에서 실행 중인지 확인하세요. 실행 중이면 새 탭에서 여세요.',

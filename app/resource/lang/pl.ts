@@ -821,7 +821,7 @@ export const table = {
     changedElsewhere:
       '„<<A>>” zmieniono na innym urządzeniu lub w innym oknie już po otwarciu. Jeśli zastąpisz tę wersję, tamte zmiany przepadną.',
     emptyNotSaved: 'Nie można zapisać pustego harmonogramu.',
-    fewForPlaylist: 'Lista odtwarzania wymaga co najmniej 2 szablonów.',
+    fewForPlaylist: 'Lista odtwarzania wymaga co najmniej 2 szablonów o tej orientacji.',
     fixedOrientation: 'Orientację można zmienić tylko wtedy, gdy harmonogram jest pusty.',
     noConnection:
       'Brak połączenia z Lumenfold. Czy aplikacja nadal działa na komputerze? Jeśli tak, otwórz ją w nowej karcie.',

@@ -837,7 +837,8 @@ export const table = {
     changedElsewhere:
       'Depois de abrir “<<A>>”, foram feitas alterações noutro dispositivo ou noutra janela. Se substituir a versão guardada, essas alterações perdem-se.',
     emptyNotSaved: 'Não é possível guardar uma programação vazia.',
-    fewForPlaylist: 'São necessários, pelo menos, 2 modelos para uma lista de reprodução.',
+    fewForPlaylist:
+      'São necessários, pelo menos, 2 modelos com esta orientação para uma lista de reprodução.',
     fixedOrientation: 'Só é possível alterar a orientação enquanto a programação estiver vazia.',
     noConnection:
       'Sem ligação ao Lumenfold. Ainda está a funcionar no seu computador? Se estiver, abra-o num novo separador.',

@@ -817,7 +817,7 @@ export const table = {
     changedElsewhere:
       'Efter att du öppnade ”<<A>>” har det gjorts ändringar på en annan enhet eller i ett annat fönster. Om du ersätter den sparade versionen går de förlorade.',
     emptyNotSaved: 'Ett tomt schema kan inte sparas.',
-    fewForPlaylist: 'Du behöver minst 2 mallar till en spellista.',
+    fewForPlaylist: 'Du behöver minst 2 mallar i det här formatet till en spellista.',
     fixedOrientation: 'Du kan bara byta mellan stående och liggande när schemat är tomt.',
     noConnection:
       'Ingen anslutning till Lumenfold. Körs appen fortfarande på datorn? Öppna den i så fall i en ny flik.',

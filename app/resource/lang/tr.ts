@@ -820,7 +820,7 @@ export const table = {
     changedElsewhere:
       '“<<A>>”, siz açtıktan sonra başka bir cihazda veya başka bir pencerede değiştirildi. Yerine kendi sürümünüzü kaydederseniz o değişiklikler kaybolur.',
     emptyNotSaved: 'Boş bir program kaydedilemez.',
-    fewForPlaylist: 'Çalma listesi için en az 2 şablon gerekir.',
+    fewForPlaylist: 'Çalma listesi için bu yönde en az 2 şablon gerekir.',
     fixedOrientation: 'Yön yalnızca program boşken değiştirilebilir.',
     noConnection:
       "Lumenfold'a bağlanılamadı. Uygulama bilgisayarınızda hâlâ çalışıyor mu? Çalışıyorsa yeni bir sekmede açın.",

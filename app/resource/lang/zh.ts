@@ -765,7 +765,7 @@ export const table = {
   messages: {
     changedElsewhere: '您打开“<<A>>”后，它在其他设备或其他窗口中被更改过。如果替换，这些更改将会丢失。',
     emptyNotSaved: '空的计划无法保存。',
-    fewForPlaylist: '播放列表至少需要 2 个模板。',
+    fewForPlaylist: '播放列表至少需要 2 个此方向的模板。',
     fixedOrientation: '只有计划为空时才能更改方向。',
     noConnection: '无法连接到 Lumenfold。电脑上的应用还在运行吗？如果还在运行，请在新标签页中打开它。',
     notAdded: '文件未添加。请重新添加。',

@@ -60,7 +60,7 @@ export function startCanvasTaps(editor: Editor): void {
       }
       const begin = () => {
         const { lastSnapshot } = editor.history;
-        // Whoever drags what is selected right after the tap goes on working with it.
+        // A drag right after the tap keeps the object selected.
         const finish = () => editor.history.lastSnapshot === lastSnapshot && once(at);
         if (!isMouse && canWait(at)) return finish;
         once(at);

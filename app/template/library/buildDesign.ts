@@ -126,7 +126,7 @@ function addFrame(design: Design, source: LibraryFrame, item?: FrameItem): Frame
   const { x, y, w, h } = onCanvas(design, source, frameOnCanvas);
   const frame = frameInfo(x, y, w, h);
   if (item) frame.element = [createElmFromObjData(item)];
-  if (design.frameLayout === FREE_LAYOUT) {
+  if (design.frameLayout === FREE_LAYOUT && !source.Menu) {
     frame.rotation = source.rotate ?? 0;
     frame.isEditable = false;
   }
