@@ -124,6 +124,7 @@ export function scheduleHeader(screen: ScheduleScreen, isWide: boolean): Templat
               id: 'sch_nxtBtnId',
               go: () => sch_nxtBtn(screen),
               look: hasBars(screen) ? '' : 'disabled',
+              isQuiet: hasBars(screen) && !isReady(screen),
             },
             { id: 'sch_prevBtnId', go: () => sch_prevBtn(screen) },
           )
