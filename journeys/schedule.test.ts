@@ -252,9 +252,19 @@ test('a design begun in a week leads back to that week, and is in sight there', 
   await page.reload();
   await tap('Schedule');
   await page.waitForURL('**/Schedule.html?*');
-  await expect.poll(schedule).toBe('Summer');
+  // Back on the button for new designs, the focus would scroll the panel away.
+  await page.locator('h1:focus').waitFor();
+  const { x } = await centreOf(page.locator('.entry[data-text="Offer"]'));
+  expect(Math.round(x)).toBe(180);
+  expect(await schedule()).toBe('Summer');
+
+  // Quick Start opens the same week with an arrow to the next step.
+  await page.goto(page.url().replace('category=C', 'category=M'));
+  const highlighted = () => page.locator('.next').evaluateAll((buttons) => buttons.map(({ id }) => id));
+  await expect.poll(highlighted).toEqual(['addtemplateBtn']);
   await drag('Offer', at('sat', 8));
   await expect.poll(bars).toContain('Offer, SAT 08:00 am – 11:00 am');
+  expect(await highlighted()).toEqual(['sch_nxtBtnId']);
 });
 
 test('the mouse scrolls the panel with a scrollbar, and with its wheel', async () => {
