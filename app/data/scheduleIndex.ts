@@ -54,6 +54,11 @@ const {
       playerType VARCHAR(100),
       designs TEXT,
       PRIMARY KEY (ScheduleName, playerType))`,
+    // The schedule that each display has received last, which replaced the one before.
+    `CREATE TABLE IF NOT EXISTS received_Schedules (
+      macAddress VARCHAR(100) PRIMARY KEY,
+      ScheduleName VARCHAR(100),
+      playerType VARCHAR(100))`,
   ],
   select: () =>
     statement(
@@ -150,6 +155,19 @@ export function isSent({ scheuleSentStatus, sentDesigns }: SavedSchedule): boole
   return (
     scheuleSentStatus === 'true' &&
     Object.entries(sent).every(([id, version]) => present[Number(id)] === version)
+  );
+}
+
+/** Records which schedule a display has now. The one that it had before is unsent again, unless another display has it. */
+export function noteReceived(macAddress: string, name: string): Promise<void> {
+  const schedulesOf = 'SELECT ScheduleName, playerType FROM received_Schedules WHERE macAddress';
+  return change(
+    statement(
+      `UPDATE schedule_Info SET ScheduleSentStatus = 'false' WHERE (ScheduleName, playerType) IN
+      (${schedulesOf} = ? EXCEPT ${schedulesOf} <> ? EXCEPT VALUES (?, ?))`,
+      ...[macAddress, macAddress, name, activeType()],
+    ),
+    statement('REPLACE INTO received_Schedules VALUES (?, ?, ?)', macAddress, name, activeType()),
   );
 }
 

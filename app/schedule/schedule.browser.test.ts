@@ -222,7 +222,7 @@ describe('a saved schedule', () => {
     const prepare = () => run.prepare({ activeType: 6 } as DisplayList, () => true);
     const isWeekSent = () => savedSchedules().map(isSent)[0];
     const arrive = async () => {
-      await run.arrived?.();
+      await run.arrived?.({ address: '', macAddress: 'bar', keptPin: '' });
       return isWeekSent();
     };
     await prepare();
