@@ -164,7 +164,8 @@ test('Quick Start asks for the orientation only once, and an ad clip needs a the
   await page.goto(home);
   await page.getByRole('button', { name: 'Quick Start' }).dblclick();
   await tap('Slideshow');
-  await tap('2 / 4');
+  const next = page.getByRole('button', { name: '2 / 4', disabled: true });
+  await next.click({ force: true });
   await page.getByText('Choose the template orientation first.').waitFor();
   await tap('Portrait');
   await page.waitForURL('**/template.html?category=S&orientation=9999');

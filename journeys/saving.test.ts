@@ -91,8 +91,8 @@ test('a saved design reopens unchanged and can be scheduled', async () => {
   expect(await canvas()).toEqual(before);
   await press('Schedule');
   await page.waitForURL('**/Schedule.html?*');
-  await press('Template & Playlist');
-  await page.locator('.entry[data-text="Bakery"] img.loaded').waitFor();
+  // The week lacks the design, so the panel shows it.
+  await page.locator('.panel.open .entry[data-text="Bakery"] img.loaded').waitFor();
 });
 
 test('the home screen asks for the picture of a design once per visit, and again when another window has saved it', async () => {
