@@ -27,8 +27,8 @@ const usual: Record<string, string[][]> = {
   ],
   504: [
     ['Burgers and more', 'Mittagstisch', 'Tagesgerichte', 'Unser Angebot heute', 'Was gibt es heute?'],
-    [`${'Hähnchencurry\n'.repeat(9)}Backfisch mit Pommes`],
-    [`${'10,90\n'.repeat(9)}10,90`],
+    [`${'Rindsgulasch mit Nudeln\n'.repeat(9)}Backfisch mit Pommes`],
+    [`${'12,50 €\n'.repeat(9)}12,50 €`],
   ],
   505: [
     ['We are open', 'Öffnungszeiten', 'Sprechzeiten', 'Wir haben geöffnet'],
@@ -111,8 +111,8 @@ const usual: Record<string, string[][]> = {
   526: [['Sale', 'Frühlingsfest am Samstag', 'Neu eingetroffen', 'Schlussverkauf', 'Räumungsverkauf']],
   527: [
     ['Today’s specials', 'Speisekarte', 'Frisch aus der Pfanne', 'Tagesgerichte', 'Mittagstisch'],
-    [`${'Hähnchencurry\n'.repeat(9)}Backfisch mit Pommes`],
-    [`${'10,90\n'.repeat(9)}10,90`],
+    [`${'Rindsgulasch mit Nudeln\n'.repeat(9)}Backfisch mit Pommes`],
+    [`${'12,50 €\n'.repeat(9)}12,50 €`],
   ],
   528: [
     ['Coffee and cake', 'Getränkekarte', 'Kaffee und Kuchen', 'Heiße Getränke'],
@@ -124,8 +124,8 @@ const usual: Record<string, string[][]> = {
   ],
   530: [
     ['Lunch', 'Mittagstisch', 'Zum Mitnehmen', 'Unser Angebot heute', 'Tagesgerichte'],
-    [`${'Hähnchencurry\n'.repeat(9)}Reis mit Lachs`],
-    [`${'10,90\n'.repeat(9)}10,90`],
+    [`${'Rindsgulasch mit Nudeln\n'.repeat(9)}Reis mit Lachs`],
+    [`${'12,50 €\n'.repeat(9)}12,50 €`],
   ],
   531: [['What’s on', 'Frühlingsfest am Samstag', 'Neu eingetroffen', 'Schlussverkauf', 'Räumungsverkauf']],
   532: [
@@ -148,8 +148,8 @@ const usual: Record<string, string[][]> = {
   ],
   535: [
     ['Today’s specials', 'Speisekarte', 'Mittagstisch', 'Kaffee und Kuchen', 'Tagesgerichte'],
-    [`${'Hähnchencurry\n'.repeat(9)}Backfisch mit Pommes`],
-    [`${'10,90\n'.repeat(9)}10,90`],
+    [`${'Rindsgulasch mit Nudeln\n'.repeat(9)}Backfisch mit Pommes`],
+    [`${'12,50 €\n'.repeat(9)}12,50 €`],
   ],
 };
 
