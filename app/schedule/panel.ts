@@ -19,7 +19,7 @@ import { createNewTemplate } from './leaving';
 import { type PanelEntry, panelEntries } from './model/panelEntries';
 import { designPicture } from './pictures';
 import { copyPlaylist, createPlaylist, deletePlayListPopUp, openPlaylist } from './playlists';
-import { hasBars, type ScheduleScreen } from './scheduleScreen';
+import { hasBars, hasContent, type ScheduleScreen } from './scheduleScreen';
 import './panel.css';
 
 const orientationOf = ({ schedule }: ScheduleScreen) =>
@@ -47,6 +47,7 @@ function switchOrientation(screen: ScheduleScreen): void {
   const orientation = setOrientation(orientationOf(screen) === 'landscape' ? 'portrait' : 'landscape');
   screen.schedule.Program[0].TemplateOrientation = orientation;
   setSessionStorageValue('orientationType', orientation);
+  if (hasContent(screen)) Object.assign(screen, { isChanged: true, isUntouched: false });
   screen.draw();
 }
 
