@@ -87,8 +87,7 @@ test('a design keeps its font and background after they are deleted, and display
   await saved.waitFor();
   await tap('Schedule');
   await page.waitForURL('**/Schedule.html?*');
-  await tap('Template & Playlist');
-  await page.locator('.entry[data-text="Sale"] .placeEntry').press('Enter');
+  await page.locator('.panel.open .entry[data-text="Sale"] .placeEntry').press('Enter');
   await page.getByRole('button', { name: 'Sale, SUN' }).waitFor();
   await tap('Send');
   await saveAs('All week');
