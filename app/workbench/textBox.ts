@@ -73,12 +73,21 @@ export function fittedText(line: BoxedText, room: Size, least = minFontSize): Fi
 type Column = [text: BoxedText, room: Size];
 
 /**
+ * How much higher the lines of each text are than those of the lowest script among them, at the same font size. Chinese,
+ * Korean and Thai dishes have higher lines than their prices.
+ */
+export function relativeHeights(texts: BoxedText[]): number[] {
+  const heights = texts.map((line) => lineOf({ ...line, fontSize: 100 }, line.text).height);
+  return heights.map((height) => height / Math.min(...heights));
+}
+
+/**
  * Wraps texts that are side by side. Where one has more lines, the others get empty ones, so that rows stay level: a
  * price is beside the last line of its dish.
  */
-function levelLines(columns: Column[], fontSize: number): string[][] {
+function levelLines(columns: Column[]): string[][] {
   const wrapped = columns.map(([line, { w }]) =>
-    line.text.split('\n').map((cell) => linesInBox(cell, w, { ...line, fontSize })),
+    line.text.split('\n').map((cell) => linesInBox(cell, w, line)),
   );
   const rows = Array.from({ length: Math.max(...wrapped.map(({ length }) => length)) }, (_, row) =>
     wrapped.map((cells) => cells[row] ?? []),
@@ -94,18 +103,27 @@ function levelLines(columns: Column[], fontSize: number): string[][] {
 
 /**
  * Wraps texts that are side by side and have the same font, such as dishes and prices, and reduces their font size if
- * necessary. Rows stay level.
+ * necessary. Rows stay level: higher scripts get a smaller font than `fontSize`, so that all lines are equally high.
  */
-export function fittedColumns(columns: Column[], chosenSize: number): { fontSize: number; texts: string[] } {
-  const textsAt = (fontSize: number) =>
-    levelLines(columns, fontSize).map((lines) => lines.join('\n').trimEnd());
-  const fontSize = largestSize(minFontSize, chosenSize, (fontSize) => {
-    const texts = textsAt(fontSize);
-    return columns.every(([line, room], index) =>
-      fits({ ...line, fontSize, text: texts[index] ?? '' }, room, true),
+export function fittedColumns(
+  columns: Column[],
+  chosenSize: number,
+): { fontSize: number; columns: Fitted[] } {
+  const heights = relativeHeights(columns.map(([line]) => line));
+  const fittedAt = (fontSize: number) => {
+    const level = columns.map(
+      ([line, room], index): Column => [
+        { ...line, fontSize: Math.round(fontSize / (heights[index] ?? 1)) },
+        room,
+      ],
     );
-  });
-  return { fontSize, texts: textsAt(fontSize) };
+    const texts = levelLines(level).map((lines) => lines.join('\n').trimEnd());
+    return level.map(([line], index) => ({ ...line, text: texts[index] ?? '' }));
+  };
+  const fontSize = largestSize(minFontSize, chosenSize, (fontSize) =>
+    fittedAt(fontSize).every((line, index) => fits(line, columns[index]?.[1] ?? line, true)),
+  );
+  return { fontSize, columns: fittedAt(fontSize).map(({ fontSize, text }) => ({ fontSize, text })) };
 }
 
 /**

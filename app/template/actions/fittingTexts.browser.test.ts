@@ -3,6 +3,7 @@ import heavyFont from '@expo-google-fonts/rubik/800ExtraBold/Rubik_800ExtraBold.
 import { beforeAll, expect, test } from 'vitest';
 import type { ModelType } from '../../../base/model/playerTypes';
 import { targetOf } from '../../workbench/model/targets';
+import { lineOf } from '../../workbench/paintText';
 import { fittedText } from '../../workbench/textBox';
 import type { Editor } from '../canvas/editor';
 import { sizeOnDisplay, textOnDisplay } from '../drawing/textOnDisplay';
@@ -122,6 +123,25 @@ test.each([2, 5] as const)('the dishes and prices of a ready-made board stay lev
   type(editor, id, line, 'Soup\nPizza\nTrout');
   expect(rows()).toEqual(['Soup|4 €', 'Pizza|12 €', 'Trout|17 €']);
   expect([line, prices].flatMap(({ wanted }) => wanted ?? [])).toEqual([]);
+});
+
+test('prices stay beside dishes in a script that has higher lines', () => {
+  const { editor, design, line, id } = openText(5, 84, 160, 600, 800);
+  design.frameLayout = FREE_LAYOUT;
+  const [prices = textInfo(0, 0, 0, 0)] = withElement(design, TEXT, [400, line.y, 200, line.h]).textElms;
+  for (const column of [line, prices]) Object.assign(column, { text: '', vAlign: 'top', fontSize: 50 });
+  const height = (column: TextInfo) => lineOf(column, column.text).height;
+  type(editor, id, line, '아메리카노\n카페라떼\n녹차');
+  type(editor, floatingElementId(1), prices, '4.5\n5.0\n4.0');
+  expect(Math.abs(height(line) - height(prices))).toBeLessThanOrEqual(1);
+  expect(prices.fontSize).toBe(50);
+
+  editor.history = newHistory(design);
+  edit(editor, UndoRedo.TEXT_EDIT, () => fitText(editor, id, line, undefined, { fontSize: 40 }));
+  expect(line.fontSize).toBe(40);
+  expect(Math.abs(height(line) - height(prices))).toBeLessThanOrEqual(1);
+  for (const words of ['Americano', '아메리카노']) type(editor, id, line, words);
+  expect(line.fontSize).toBe(40);
 });
 
 test.each([
