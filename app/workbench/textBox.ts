@@ -81,14 +81,27 @@ export function relativeHeights(texts: BoxedText[]): number[] {
   return heights.map((height) => height / Math.min(...heights));
 }
 
+/** The width that a column has beside prices, which are aligned to the right and may reach into its box. */
+function freeWidth([{ x, w }, room]: Column, columns: Column[]): number {
+  const starts = columns.flatMap(([other, { w: width }]) => {
+    if (other.hAlign !== 'right' || other.x <= x) return [];
+    const widest = Math.max(...linesInBox(other.text, width, other).map(ruler(other)));
+    return ((other.x - x) * room.w) / w + width - widest - other.fontSize / 2;
+  });
+  // The user may have moved the prices over their dishes.
+  return Math.max(room.w / 2, Math.min(room.w, ...starts));
+}
+
 /**
  * Wraps texts that are side by side. Where one has more lines, the others get empty ones, so that rows stay level: a
  * price is beside the last line of its dish.
  */
 function levelLines(columns: Column[]): string[][] {
-  const wrapped = columns.map(([line, { w }]) =>
-    line.text.split('\n').map((cell) => linesInBox(cell, w, line)),
-  );
+  const wrapped = columns.map((column) => {
+    const [line] = column;
+    const width = freeWidth(column, columns);
+    return line.text.split('\n').map((cell) => linesInBox(cell, width, line));
+  });
   const rows = Array.from({ length: Math.max(...wrapped.map(({ length }) => length)) }, (_, row) =>
     wrapped.map((cells) => cells[row] ?? []),
   );

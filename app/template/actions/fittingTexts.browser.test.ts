@@ -125,6 +125,21 @@ test.each([2, 5] as const)('the dishes and prices of a ready-made board stay lev
   expect([line, prices].flatMap(({ wanted }) => wanted ?? [])).toEqual([]);
 });
 
+test('dishes wrap before wide prices that reach into their box', () => {
+  const { editor, design, line, id } = openText(5, 80, 160, 640, 600);
+  design.frameLayout = FREE_LAYOUT;
+  const scale = design.mainFrame.w / design.lfdSize.w;
+  const box = [600 * scale, line.y, 340 * scale, line.h] as const;
+  const [prices = textInfo(0, 0, 0, 0)] = withElement(design, TEXT, [...box]).textElms;
+  for (const column of [line, prices]) Object.assign(column, { text: '', vAlign: 'top', fontSize: 50 });
+  Object.assign(prices, { hAlign: 'right' });
+  type(editor, id, line, 'Hausgemachte Limonade\nTee');
+  type(editor, floatingElementId(1), prices, '4,20 €\n2,50 €');
+  expect(line.text).toBe('Hausgemachte Limonade\nTee');
+  type(editor, floatingElementId(1), prices, '0,2 l 4,20 €\n2,50 €');
+  expect([line.text, prices.text]).toEqual(['Hausgemachte\nLimonade\nTee', '\n0,2 l 4,20 €\n2,50 €']);
+});
+
 test('prices stay beside dishes in a script that has higher lines', () => {
   const { editor, design, line, id } = openText(5, 84, 160, 600, 800);
   design.frameLayout = FREE_LAYOUT;
