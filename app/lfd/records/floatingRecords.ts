@@ -36,6 +36,8 @@ export function Text_Array() {
     WantedFontSize: '',
     /** The user has set the width of the box. */
     IsWidthChosen: flag(false),
+    /** The text is a column of a price board. */
+    IsColumn: flag(false),
     /** the alignment of a sliding text when it doesn't slide */
     RestAlign: '',
     Textface: '',

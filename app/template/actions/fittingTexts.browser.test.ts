@@ -87,7 +87,7 @@ test.each([2, 5] as const)('the dishes and prices of a ready-made board stay lev
   const scale = design.mainFrame.w / design.lfdSize.w;
   const box = [640 * scale, line.y, 340 * scale, line.h] as const;
   const [prices = textInfo(0, 0, 0, 0)] = withElement(design, TEXT, [...box]).textElms;
-  for (const column of [line, prices]) Object.assign(column, { text: '', vAlign: 'top', fontSize: 50 });
+  for (const column of [line, prices]) Object.assign(column, { isColumn: true, vAlign: 'top', fontSize: 50 });
   const rows = () => {
     const [left = [], right = []] = [line, prices].map((column) =>
       textOnDisplay(design, column).text.split('\n'),
@@ -125,13 +125,23 @@ test.each([2, 5] as const)('the dishes and prices of a ready-made board stay lev
   expect([line, prices].flatMap(({ wanted }) => wanted ?? [])).toEqual([]);
 });
 
+test('texts that users put side by side in a ready-made design don’t affect each other', () => {
+  const { editor, design, line, id } = openText(5, 84, 160, 300, 100);
+  design.frameLayout = FREE_LAYOUT;
+  const [other = textInfo(0, 0, 0, 0)] = withElement(design, TEXT, [300, line.y, 200, line.h]).textElms;
+  for (const text of [line, other]) Object.assign(text, { text: 'Chess', vAlign: 'top' });
+  const before = structuredClone(other);
+  type(editor, id, line, dishes);
+  expect(other).toEqual(before);
+});
+
 test('dishes wrap before wide prices that reach into their box', () => {
   const { editor, design, line, id } = openText(5, 80, 160, 640, 600);
   design.frameLayout = FREE_LAYOUT;
   const scale = design.mainFrame.w / design.lfdSize.w;
   const box = [600 * scale, line.y, 340 * scale, line.h] as const;
   const [prices = textInfo(0, 0, 0, 0)] = withElement(design, TEXT, [...box]).textElms;
-  for (const column of [line, prices]) Object.assign(column, { text: '', vAlign: 'top', fontSize: 50 });
+  for (const column of [line, prices]) Object.assign(column, { isColumn: true, vAlign: 'top', fontSize: 50 });
   Object.assign(prices, { hAlign: 'right' });
   type(editor, id, line, 'Hausgemachte Limonade\nTee');
   type(editor, floatingElementId(1), prices, '4,20 €\n2,50 €');
@@ -144,7 +154,7 @@ test('prices stay beside dishes in a script that has higher lines', () => {
   const { editor, design, line, id } = openText(5, 84, 160, 600, 800);
   design.frameLayout = FREE_LAYOUT;
   const [prices = textInfo(0, 0, 0, 0)] = withElement(design, TEXT, [400, line.y, 200, line.h]).textElms;
-  for (const column of [line, prices]) Object.assign(column, { text: '', vAlign: 'top', fontSize: 50 });
+  for (const column of [line, prices]) Object.assign(column, { isColumn: true, vAlign: 'top', fontSize: 50 });
   const height = (column: TextInfo) => lineOf(column, column.text).height;
   type(editor, id, line, '아메리카노\n카페라떼\n녹차');
   type(editor, floatingElementId(1), prices, '4.5\n5.0\n4.0');

@@ -183,7 +183,14 @@ function addPicture(design: Design, source: LibraryPicture, folder: string, type
   addFloatingElement(design, element);
 }
 
-function addText(design: Design, source: LibraryText): void {
+/** Dishes and prices are texts that begin level and have the same font. */
+const isBeside = (one: LibraryText, other: LibraryText) =>
+  one !== other &&
+  one.top === other.top &&
+  [one, other].every(({ txtProp }) => txtProp.vAlign === 'top') &&
+  one.txtProp.fontFamily === other.txtProp.fontFamily;
+
+function addText(design: Design, source: LibraryText, isColumn: boolean): void {
   const { txtProp, bgColor, bgAlpha } = source;
   const element = elementInfo(0, 0, '', TEXT);
   const text = Object.assign(textAt(design, source), {
@@ -198,6 +205,7 @@ function addText(design: Design, source: LibraryText): void {
     fontFamily: txtProp.fontFamily,
     hAlign: txtProp.hAlign,
     vAlign: txtProp.vAlign,
+    isColumn,
   });
   element.textElms = [text];
   addFloatingElement(design, element);
@@ -207,7 +215,13 @@ function addDecorations(design: Design, entry: LibraryEntry, rootPath: string): 
   const folder = picturesFolder(entry, rootPath);
   for (const picture of listOf(entry.DecorativeImages?.image))
     addPicture(design, picture, folder, DECO_IMAGE);
-  for (const text of listOf(entry.texts?.textElm)) addText(design, text);
+  const texts = listOf(entry.texts?.textElm);
+  for (const text of texts)
+    addText(
+      design,
+      text,
+      texts.some((other) => isBeside(text, other)),
+    );
   for (const sticker of listOf(entry.stickers?.sticker)) addPicture(design, sticker, folder, STICKER);
   design.bgColor = getXMLColorInRGB(entry.bgColor ?? '255;255;255');
   const background = entry.bgImage?.trim();

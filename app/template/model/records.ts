@@ -17,6 +17,8 @@ export interface TextInfo extends RotatedRect {
   wanted?: Pick<TextInfo, 'text' | 'fontSize'>;
   /** The user has set the width of the box: it stays, and the text wraps in it. */
   isWidthChosen: boolean;
+  /** The text is a column of a ready-made price board. Its rows stay level with those of the other columns. */
+  isColumn: boolean;
   fontSize: number;
   fontColor: string;
   bgColor: string;
@@ -64,6 +66,7 @@ export function textInfo(x: number, y: number, w: number, h: number): TextInfo {
     h,
     text: '',
     isWidthChosen: false,
+    isColumn: false,
     fontSize: 40,
     fontColor: 'rgb(0,0,0)',
     bgColor: 'rgb(0,0,0)',

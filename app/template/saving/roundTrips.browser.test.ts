@@ -254,6 +254,7 @@ const kinds: [name: string, modelTypes: ModelType[], make: (design: Design) => v
             text: 'Bread &\ncakes\n5 €',
             wanted: { text: 'Bread & cakes\n5 €', fontSize: 48 },
             isWidthChosen: true,
+            isColumn: true,
           }),
         ];
         addFloatingElement(design, floating(TEXT, { textElms }));
