@@ -35,13 +35,13 @@ export function tapOrDoubleTap(
   timer: TapTimer,
   at: Tap,
   tap: () => (() => void) | undefined,
-  doubleTap: (first: Point) => void,
+  doubleTap: () => void,
 ): void {
   const { pending } = timer;
   const near = at.isMouse ? reach.mouse : reach.finger;
   forgetTap(timer);
   if (pending && Math.hypot(at.x - pending.at.x, at.y - pending.at.y) <= near) {
-    doubleTap(pending.at);
+    doubleTap();
     return;
   }
   pending?.finish();

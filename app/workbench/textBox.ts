@@ -70,13 +70,13 @@ export function fittedText(line: BoxedText, room: Size, least = minFontSize): Fi
 }
 
 /** A text, and its space on the display. */
-type Column = [text: BoxedText, room: Size];
+type Column = readonly [text: BoxedText, room: Size];
 
 /**
  * How much higher the lines of each text are than those of the lowest script among them, at the same font size. Chinese,
  * Korean and Thai dishes have higher lines than their prices.
  */
-export function relativeHeights(texts: BoxedText[]): number[] {
+function relativeHeights(texts: BoxedText[]): number[] {
   const heights = texts.map((line) => lineOf({ ...line, fontSize: 100 }, line.text).height);
   return heights.map((height) => height / Math.min(...heights));
 }
@@ -117,12 +117,15 @@ function levelLines(columns: Column[]): string[][] {
 /**
  * Wraps texts that are side by side and have the same font, such as dishes and prices, and reduces their font size if
  * necessary. Rows stay level: higher scripts get a smaller font than `fontSize`, so that all lines are equally high.
+ * The first column has the font size that the user wants: for all of them or, with `isOwnSize`, for itself.
  */
 export function fittedColumns(
-  columns: Column[],
-  chosenSize: number,
+  columns: [changed: Column, ...others: Column[]],
+  isOwnSize = false,
 ): { fontSize: number; columns: Fitted[] } {
   const heights = relativeHeights(columns.map(([line]) => line));
+  const [[changed]] = columns;
+  const wantedSize = Math.round(changed.fontSize * (isOwnSize ? (heights[0] ?? 1) : 1));
   const fittedAt = (fontSize: number) => {
     const level = columns.map(
       ([line, room], index): Column => [
@@ -133,7 +136,7 @@ export function fittedColumns(
     const texts = levelLines(level).map((lines) => lines.join('\n').trimEnd());
     return level.map(([line], index) => ({ ...line, text: texts[index] ?? '' }));
   };
-  const fontSize = largestSize(minFontSize, chosenSize, (fontSize) =>
+  const fontSize = largestSize(minFontSize, wantedSize, (fontSize) =>
     fittedAt(fontSize).every((line, index) => fits(line, columns[index]?.[1] ?? line, true)),
   );
   return { fontSize, columns: fittedAt(fontSize).map(({ fontSize, text }) => ({ fontSize, text })) };
