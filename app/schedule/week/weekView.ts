@@ -11,6 +11,7 @@ import {
   dayLength,
   type Edge,
   halvesOf,
+  overlaps,
   type Placement,
   partsOf,
   placedBars,
@@ -37,9 +38,6 @@ function scale(): TemplateResult[] {
       <span style="--start: ${index * twoHours}">${hour}${half ? html`<small>${text('Schedule', half)}</small>` : nothing}</span>`;
   });
 }
-
-const overlaps = (one: Placement, other: Placement) =>
-  one.weekDay === other.weekDay && one.start < other.end && other.start < one.end;
 
 function shownBars(bars: Array_Frame_Schedule[], week: WeekState): ShownBar[] {
   const { selected, copied, grip, moved, landing } = week;
