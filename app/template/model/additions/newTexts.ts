@@ -32,6 +32,7 @@ export function newTextFromTile(
 ): ElementInfo {
   const line = Object.assign(textInfo(0, 0, 0, 0), textFromTile(design, tile, measure));
   line.text = text('global', 'PDX_SID_DOUBLE_TAP_TO_EDIT');
+  line.isAdded = true;
   Object.assign(line, freePlaceFor(design, line, point));
   const element = elementInfo(0, 0, '', TEXT);
   element.textElms = [line];
