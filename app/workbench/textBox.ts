@@ -59,7 +59,7 @@ export function largestSize(least: number, most: number, isFitting: (fontSize: n
 const fittingSize = (line: BoxedText, room: Size, least: number, mayBreak: boolean): number =>
   largestSize(least, line.fontSize, (fontSize) => fits({ ...line, fontSize }, room, mayBreak));
 
-export interface Fitted {
+interface Fitted {
   fontSize: number;
   text: string;
 }
