@@ -64,6 +64,12 @@ function refocus({ week }: ScheduleScreen): void {
   barElement(week.selected)?.querySelector<HTMLElement>('.ts_contentArea')?.focus({ preventScroll: true });
 }
 
+/** Lets the next keys change the bar that was touched. The browser may have focused another one below it, or none. */
+function focusTouched({ week }: ScheduleScreen): void {
+  if (document.activeElement?.matches('.ts_gstdragger, .selected *')) return;
+  barElement(week.selected)?.querySelector<HTMLElement>('.ts_contentArea')?.focus({ preventScroll: true });
+}
+
 function distance({ y }: Point, element: Element | null): number {
   const { top = 0, height = 0 } = element?.getBoundingClientRect() ?? {};
   return Math.abs(y - top - height / 2);
@@ -170,7 +176,7 @@ export function dragBars(screen: ScheduleScreen, root: HTMLElement): void {
       end({ part, moves }, { time }) {
         isHeld = false;
         finishTouch(screen, part === 'body' ? moves : 0, time);
-        if (moves > 0) refocus(screen);
+        focusTouched(screen);
       },
       cancel() {
         isHeld = false;

@@ -65,11 +65,13 @@ test.each([1, 2, 4, 5, 6] as const)('each dish stands beside its price, model ty
       edit(editor, UndoRedo.TEXT_EDIT, () => row?.set(editor, value as never));
     };
     const menu = [1, 2, 3, 4].map(() => ({ dish: pick(dishes), price: pick(prices) }));
+    /** how many dishes have a price */
+    let priced = menu.length;
     const type = () => {
-      for (const [index, { line, id }] of columns().entries()) {
-        const words = menu.map(({ dish, price }) => (index === 0 ? dish : price)).join('\n');
-        edit(editor, UndoRedo.TEXT_EDIT, () => fitText(editor, id, line, words));
-      }
+      priced = menu.length - pick([0, 0, 1]);
+      const words = [menu.map(({ dish }) => dish), menu.slice(0, priced).map(({ price }) => price)];
+      for (const [index, { line, id }] of columns().entries())
+        edit(editor, UndoRedo.TEXT_EDIT, () => fitText(editor, id, line, words[index]?.join('\n')));
     };
     const changes = {
       size: () => set('fontSize', 24 + Math.floor(random() * 120)),
@@ -102,7 +104,13 @@ test.each([1, 2, 4, 5, 6] as const)('each dish stands beside its price, model ty
       const offsets = right
         .filter(({ text }) => text.endsWith('€'))
         .map(({ middle }, row) => Math.abs(middle - (rows[row]?.middle ?? 0)) / (rows[row]?.height ?? 1));
-      expect(offsets, where).toHaveLength(menu.length);
+      expect(offsets, where).toHaveLength(priced);
+      const [dishLine, priceLine] = columns().map(({ line }) => line);
+      expect(Math.abs(Math.log((dishLine?.fontSize ?? 0) / (priceLine?.fontSize ?? 0))), where).toBeLessThan(
+        0.4,
+      );
+      // Without all prices, the columns are only level at the top.
+      if (priced < menu.length && dishLine?.vAlign !== 'top') continue;
       expect(Math.max(...offsets), where).toBeLessThan(0.5);
       const touching = left.filter(({ middle, height, right: end }) =>
         right.some(
