@@ -46,13 +46,15 @@ function buttonsOf({ key, code, ctrlKey, metaKey, shiftKey, altKey, target }: Ke
 
 /** Lets keys press the buttons for saving, deleting, Undo and Redo. They do the same as a tap, and nothing more. */
 export function startButtonKeys(): void {
-  document.addEventListener('focusin', ({ target }) => {
-    isFocusFromKeys = target instanceof Element && target.matches(':focus-visible');
+  document.addEventListener('focusin', (event) => {
+    // The phone's own keys are in a shadow tree.
+    const [focused] = event.composedPath();
+    isFocusFromKeys = focused instanceof Element && focused.matches(':focus-visible');
   });
-  const ended = () => {
+  const release = () => {
     isFocusFromKeys = false;
   };
-  document.addEventListener('pointerdown', ended, true);
+  document.addEventListener('pointerdown', release, true);
   document.addEventListener('keydown', (event) => {
     const buttons = buttonsOf(event);
     if (!buttons) return;
