@@ -54,7 +54,6 @@ export const text: NodeRow[] = [
   ['IsAdded', 'Boolean', 'saved', 'if-set'],
   ['IsWidthChosen', 'Boolean', 'saved', 'if-set'],
   ['IsColumn', 'Boolean', 'saved', 'if-set'],
-  ['RowShift', 'RealNumber', 'saved', 'if-set'],
   ['RestAlign', 'String', 'CDATA', 'saved', 'if-set'],
 ];
 

@@ -40,8 +40,6 @@ export function Text_Array() {
     IsWidthChosen: flag(false),
     /** The text is a column of a price board. */
     IsColumn: flag(false),
-    /** how far this column was moved down so that its rows are level */
-    RowShift: number(0),
     /** the alignment of a sliding text when it doesn't slide */
     RestAlign: '',
     Textface: '',

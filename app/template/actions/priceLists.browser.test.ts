@@ -12,7 +12,7 @@ import { floatingElementId } from '../model/ids';
 import type { TextInfo } from '../model/records';
 import { savedAndOpened } from '../saving/testTrips';
 import { loadTestFonts } from '../testFonts';
-import { fitText } from './fittingTexts';
+import { fitMoved, fitText } from './fittingTexts';
 import { alignmentRows, textRows } from './textRows';
 
 // The last lines of dishes end with a full stop, those of prices with a currency.
@@ -73,6 +73,7 @@ test.each([1, 2, 4, 5, 6] as const)('each dish stands beside its price, model ty
       for (const [index, { line, id }] of columns().entries())
         edit(editor, UndoRedo.TEXT_EDIT, () => fitText(editor, id, line, words[index]?.join('\n')));
     };
+    const home = columns()[1]?.line.x ?? 0;
     const changes = {
       size: () => set('fontSize', 24 + Math.floor(random() * 120)),
       font: () => set('fontFamily', pick(['NotoSans-Regular', 'Rubik-ExtraBold'])),
@@ -84,6 +85,16 @@ test.each([1, 2, 4, 5, 6] as const)('each dish stands beside its price, model ty
         if (isLonger) menu.splice(place, 0, { dish: pick(dishes), price: pick(prices) });
         else menu.splice(place, 1);
         type();
+      },
+      /** The user drags the prices a little. */
+      move() {
+        const [, prices] = columns();
+        if (!prices) return;
+        const { line, id } = prices;
+        edit(editor, UndoRedo.DRAG, () => {
+          Object.assign(line, { x: home + 30 * random() - 15, y: line.y + 8 * random() - 4 });
+          fitMoved(editor, id);
+        });
       },
       undo() {
         undo(editor);

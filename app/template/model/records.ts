@@ -21,8 +21,6 @@ export interface TextInfo extends RotatedRect {
   isWidthChosen: boolean;
   /** the width of the box, if this is narrower now because it has to end where the prices begin */
   fullWidth?: number;
-  /** how far the box was moved down so that the rows of a price board are level */
-  rowShift?: number;
   /** The text is a column of a ready-made price board. Its rows stay level with those of the other columns. */
   isColumn: boolean;
   fontSize: number;
