@@ -3,6 +3,7 @@ import type { ModelType } from '../../../base/model/playerTypes';
 import library from '../../resource/JSON/templates.json';
 import { FREE_LAYOUT } from '../model/constants';
 import { type Design, newDesign } from '../model/design';
+import { floatingElementId } from '../model/ids';
 import { type LibraryDocument, type LibraryEntry, listOf } from '../model/layout';
 import { fillFramesFromID } from './buildDesign';
 
@@ -20,3 +21,10 @@ export function openReadyMade(entry: LibraryEntry, modelType: ModelType): Design
   fillFramesFromID(design, { landscape: [entry], portrait: [entry] }, entry.id, '');
   return design;
 }
+
+/** The dishes and the prices of a board. */
+export const columnsOf = ({ mainFrame }: Design) =>
+  mainFrame.element.flatMap((element, index) => {
+    const [line] = element?.textElms ?? [];
+    return line?.isColumn ? [{ line, id: floatingElementId(index) }] : [];
+  });
