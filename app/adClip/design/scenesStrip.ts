@@ -17,7 +17,7 @@ import { exchange, refuseToChange } from './photos';
 import './scenes.css';
 
 function showScene(screen: ClipScreen, clip: Clip, index: number): void {
-  Object.assign(clip, { activeScene: index, isEdited: true });
+  clip.activeScene = index;
   screen.draw();
 }
 
