@@ -255,6 +255,7 @@ const kinds: [name: string, modelTypes: ModelType[], make: (design: Design) => v
             wanted: { text: 'Bread & cakes\n5 €', fontSize: 48 },
             isWidthChosen: true,
             isColumn: true,
+            fullWidth: 200,
           }),
         ];
         addFloatingElement(design, floating(TEXT, { textElms }));
