@@ -100,6 +100,7 @@ async function itemsOf(screen: ScheduleScreen, item: BarItem): Promise<Array_Cus
     .filter(({ templateId }) => templateId === item.templateId)
     .map(({ templateId, templateName, thumbPath, tempPath }) => ({
       Duration: lengthOf(templateId),
+      FollowsDesign: 'true',
       Name: templateName.replace(/\.LFD$/, ''),
       Path: getSystemRootPath() + thumbPath,
       ActualPath: tempPath,
