@@ -10,6 +10,7 @@ import { ask } from '../common/widgets/dialog';
 import { nameField } from '../common/widgets/nameField';
 import { askToOverwrite } from '../common/widgets/questions';
 import type { ClipScreen } from './clipScreen';
+import { updateDesigns } from './designs';
 import { leaveScreen } from './leaving';
 import { proposedName } from './model/fileName';
 
@@ -19,7 +20,8 @@ import { proposedName } from './model/fileName';
  */
 async function save(screen: ClipScreen, name: string, overwrite: boolean): Promise<void> {
   try {
-    await lockedWhile(mAdclipManager.saveADClip(name, overwrite));
+    const clip = await lockedWhile(mAdclipManager.saveADClip(name, overwrite));
+    if (overwrite) await lockedWhile(updateDesigns(clip));
   } catch (error) {
     if ((error as Error).message === name && !overwrite)
       askToOverwrite(

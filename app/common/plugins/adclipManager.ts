@@ -1,5 +1,6 @@
 import type {
   CropRequest,
+  SavedClip,
   Slot,
   StepInfo,
   TextImage,
@@ -71,7 +72,10 @@ export const mAdclipManager = {
     execute(Number(ADCLIP_CREATE)),
   ),
   cancelADClip: question(command(ADCLIP_CANCEL_ENCODING), execute(Number(ADCLIP_CANCEL_ENCODING))),
-  saveADClip: question<[fileName: string, overwrite: boolean]>(command(ADCLIP_SAVE), execute(ADCLIP_SAVE)),
+  saveADClip: question<[fileName: string, overwrite: boolean], SavedClip>(
+    command(ADCLIP_SAVE),
+    execute(ADCLIP_SAVE),
+  ),
   createTextImage: question<[images: TextImage[]], string>(
     bareCommand(ADCLIP_CREATE_TEXT_IMAGE),
     execute(Number(ADCLIP_CREATE_TEXT_IMAGE)),

@@ -135,3 +135,7 @@ export function ContentList() {
     FileItems,
   };
 }
+
+/** The records of a design's elements, including those of the members of groups. */
+export const groupsOf = ({ Page }: ContentList): Group_Array[] =>
+  (Page[1]?.Group ?? []).flatMap((group) => [group, ...group.GroupMap]);
