@@ -16,6 +16,7 @@ const scene = (type: number, name: string, [orgW, orgH]: [number, number]): Clip
   thumbSepImg: `${name} sign`,
   OriginalPath: `/media/${name}`,
   assetsPath: `/media/${name}`,
+  chosenPath: `/media/${name}`,
   imageSrc: `/crops/${name}`,
   timeStamp: 1,
   layers: [{ ...newLayer({ x: 0, y: 0, w: 9, h: 9 }), text: name }],
