@@ -163,7 +163,7 @@ function colorPanel<Bench extends Workbench<Bench>>(bench: Bench, row: ColorRow<
         colorHistory: row.history,
         historyCount: 9,
         onColorSelect: change(bench, row),
-        ...(bench.pickColor && { startEyedropper: () => bench.pickColor?.(row) }),
+        ...(bench.pickColor && { startEyedropper: bench.pickColor }),
       });
   };
   return html`

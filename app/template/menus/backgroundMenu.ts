@@ -10,7 +10,6 @@ import { dragItems } from '../../../base/touch/drag';
 import { tamberColorPicker } from '../../common/widgets/colorPicker';
 import { deleteBackGrndImg, getBackGroundList, openBgGallery, setBGofTemplate } from '../actions/backgrounds';
 import type { BackgroundPicture, Editor } from '../canvas/editor';
-import { UndoRedo } from '../history/codes';
 import { startEyedropper } from './eyedropper';
 
 const maxPictures = 100;
@@ -22,11 +21,7 @@ function colors(editor: Editor): TemplateResult {
         colorHistory: 'backgroundColorHistory',
         historyCount: 9,
         onColorSelect: (color) => setBGofTemplate(editor, color, ''),
-        startEyedropper: () =>
-          startEyedropper(editor, {
-            code: UndoRedo.TEMPLATE_BG,
-            set: ({ design }, bgColor) => Object.assign(design, { bgColor, bgImage: '' }),
-          }),
+        startEyedropper: () => startEyedropper(editor),
       });
   };
   return html`<div id="backgrndMenuTab1_ContentId" class="colorTab" ${ref(fill)}></div>`;
