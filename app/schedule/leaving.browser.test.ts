@@ -26,7 +26,11 @@ vi.mock('../common/navigation', () => ({
   getUrlVars: vi.fn(),
   setUrlVars: vi.fn(),
 }));
-vi.mock('./loading', () => ({ beginSchedule: vi.fn(async () => {}), loadSchedule: vi.fn(async () => {}) }));
+vi.mock('./loading', () => ({
+  beginSchedule: vi.fn(async () => {}),
+  loadSchedule: vi.fn(async () => {}),
+  showLatest: vi.fn(async () => false),
+}));
 
 const exits = [openScreen, returnToHome, beginSchedule, loadSchedule].map((go) => vi.mocked(go));
 

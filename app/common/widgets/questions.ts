@@ -33,9 +33,13 @@ export function askToSave(yes: () => void, no: () => void): void {
 export const askToOverwrite = (save: () => void, askAgain: () => void): void =>
   genericYesNoPopUp(text('Schedule', 'PDX_SID_NAME_ALREAY_USE_OVERWRITE'), save, askAgain);
 
+/** The message that an item was changed elsewhere after it was opened. */
+export const changedElsewhere = (name: string) =>
+  fillPlaceholder(text('messages', 'changedElsewhere'), 'A', name);
+
 /** Asks whether to overwrite changes that were made to an item elsewhere after it was opened. */
 export function askToReplaceChanges(name: string, replace: () => void, saveAs: () => void): void {
-  ask(fillPlaceholder(text('messages', 'changedElsewhere'), 'A', name), [
+  ask(html`${changedElsewhere(name)}<br>${text('messages', 'changesLost')}`, [
     { btntxt: text('global', 'COM_MTR_REPLACE'), callback: replace },
     { btntxt: text('Schedule', 'IDS_BTN_SAVEAS'), callback: saveAs, isDefault: true },
   ]);

@@ -848,7 +848,8 @@ export const table = {
   },
   messages: {
     changedElsewhere:
-      '„<<A>>“ wurde nach dem Öffnen auf einem anderen Gerät oder in einem anderen Fenster geändert. Beim Ersetzen gehen diese Änderungen verloren.',
+      '„<<A>>“ wurde nach dem Öffnen auf einem anderen Gerät oder in einem anderen Fenster geändert.',
+    changesLost: 'Beim Ersetzen gehen diese Änderungen verloren.',
     emptyNotSaved: 'Ein leerer Zeitplan kann nicht gespeichert werden.',
     fewForPlaylist: 'Für eine Wiedergabeliste brauchen Sie mindestens 2 Vorlagen mit dieser Ausrichtung.',
     fixedOrientation: 'Die Ausrichtung lässt sich nur ändern, solange der Zeitplan leer ist.',

@@ -813,8 +813,8 @@ export const table = {
     ungroup: 'Ungroup',
   },
   messages: {
-    changedElsewhere:
-      '“<<A>>” was changed on another device or in another window after you opened it. If you replace it, those changes will be lost.',
+    changedElsewhere: '“<<A>>” was changed on another device or in another window after you opened it.',
+    changesLost: 'If you replace it, those changes will be lost.',
     emptyNotSaved: 'An empty schedule cannot be saved.',
     fewForPlaylist: 'You need at least 2 templates with this orientation for a playlist.',
     fixedOrientation: 'The orientation can only be changed while the schedule is empty.',

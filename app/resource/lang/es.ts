@@ -835,8 +835,8 @@ export const table = {
     ungroup: 'Desagrupar',
   },
   messages: {
-    changedElsewhere:
-      'Después de abrir «<<A>>», se hicieron cambios en otro dispositivo o en otra ventana. Si sustituye la versión guardada, esos cambios se perderán.',
+    changedElsewhere: 'Después de abrir «<<A>>», se hicieron cambios en otro dispositivo o en otra ventana.',
+    changesLost: 'Si sustituye la versión guardada, esos cambios se perderán.',
     emptyNotSaved: 'No se puede guardar una programación vacía.',
     fewForPlaylist: 'Necesita al menos 2 plantillas con esta orientación para una lista de reproducción.',
     fixedOrientation: 'La orientación solo se puede cambiar mientras la programación está vacía.',

@@ -843,7 +843,8 @@ export const table = {
   },
   messages: {
     changedElsewhere:
-      '«\u00A0<<A>>\u00A0» a été modifié sur un autre appareil ou dans une autre fenêtre après son ouverture. Si vous le remplacez, ces modifications seront perdues.',
+      '«\u00A0<<A>>\u00A0» a été modifié sur un autre appareil ou dans une autre fenêtre après son ouverture.',
+    changesLost: 'Si vous le remplacez, ces modifications seront perdues.',
     emptyNotSaved: 'Un planning vide ne peut pas être enregistré.',
     fewForPlaylist: 'Il faut au moins 2 modèles de cette orientation pour une playlist.',
     fixedOrientation: "L'orientation ne peut être modifiée que si le planning est vide.",

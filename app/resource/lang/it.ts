@@ -843,7 +843,8 @@ export const table = {
   },
   messages: {
     changedElsewhere:
-      "Dopo l'apertura di “<<A>>”, sono state apportate modifiche su un altro dispositivo o in un'altra finestra. Sostituendo la versione salvata, queste modifiche andranno perse.",
+      "Dopo l'apertura di “<<A>>”, sono state apportate modifiche su un altro dispositivo o in un'altra finestra.",
+    changesLost: 'Sostituendo la versione salvata, queste modifiche andranno perse.',
     emptyNotSaved: 'Non è possibile salvare una programmazione vuota.',
     fewForPlaylist: 'Per una playlist servono almeno 2 modelli con questo orientamento.',
     fixedOrientation: "L'orientamento può essere cambiato solo se la programmazione è vuota.",

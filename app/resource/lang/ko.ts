@@ -805,8 +805,8 @@ export const table = {
     ungroup: '그룹 해제',
   },
   messages: {
-    changedElsewhere:
-      '‘<<A>>’을(를) 연 후에 다른 기기나 다른 창에서 내용이 변경되었습니다. 바꾸면 그 변경 내용이 사라집니다.',
+    changedElsewhere: '‘<<A>>’을(를) 연 후에 다른 기기나 다른 창에서 내용이 변경되었습니다.',
+    changesLost: '바꾸면 그 변경 내용이 사라집니다.',
     emptyNotSaved: '빈 스케줄은 저장할 수 없습니다.',
     fewForPlaylist: '재생 목록을 만들려면 이 방향의 템플릿이 2개 이상 필요합니다.',
     fixedOrientation: '방향은 스케줄이 비어 있을 때만 바꿀 수 있습니다.',

@@ -818,8 +818,8 @@ export const table = {
     ungroup: 'Rozgrupuj',
   },
   messages: {
-    changedElsewhere:
-      '„<<A>>” zmieniono na innym urządzeniu lub w innym oknie już po otwarciu. Jeśli zastąpisz tę wersję, tamte zmiany przepadną.',
+    changedElsewhere: '„<<A>>” zmieniono na innym urządzeniu lub w innym oknie już po otwarciu.',
+    changesLost: 'Jeśli zastąpisz tę wersję, tamte zmiany przepadną.',
     emptyNotSaved: 'Nie można zapisać pustego harmonogramu.',
     fewForPlaylist: 'Lista odtwarzania wymaga co najmniej 2 szablonów o tej orientacji.',
     fixedOrientation: 'Orientację można zmienić tylko wtedy, gdy harmonogram jest pusty.',

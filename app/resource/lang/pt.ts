@@ -835,8 +835,8 @@ export const table = {
     ungroup: 'Desagrupar',
   },
   messages: {
-    changedElsewhere:
-      'Depois de abrir “<<A>>”, foram feitas alterações noutro dispositivo ou noutra janela. Se substituir a versão guardada, essas alterações perdem-se.',
+    changedElsewhere: 'Depois de abrir “<<A>>”, foram feitas alterações noutro dispositivo ou noutra janela.',
+    changesLost: 'Se substituir a versão guardada, essas alterações perdem-se.',
     emptyNotSaved: 'Não é possível guardar uma programação vazia.',
     fewForPlaylist:
       'São necessários, pelo menos, 2 modelos com esta orientação para uma lista de reprodução.',

@@ -815,7 +815,8 @@ export const table = {
   },
   messages: {
     changedElsewhere:
-      'Efter att du öppnade ”<<A>>” har det gjorts ändringar på en annan enhet eller i ett annat fönster. Om du ersätter den sparade versionen går de förlorade.',
+      'Efter att du öppnade ”<<A>>” har det gjorts ändringar på en annan enhet eller i ett annat fönster.',
+    changesLost: 'Om du ersätter den sparade versionen går de förlorade.',
     emptyNotSaved: 'Ett tomt schema kan inte sparas.',
     fewForPlaylist: 'Du behöver minst 2 mallar i det här formatet till en spellista.',
     fixedOrientation: 'Du kan bara byta mellan stående och liggande när schemat är tomt.',

@@ -816,8 +816,8 @@ export const table = {
     ungroup: 'Grubu Çöz',
   },
   messages: {
-    changedElsewhere:
-      '“<<A>>”, siz açtıktan sonra başka bir cihazda veya başka bir pencerede değiştirildi. Yerine kendi sürümünüzü kaydederseniz o değişiklikler kaybolur.',
+    changedElsewhere: '“<<A>>”, siz açtıktan sonra başka bir cihazda veya başka bir pencerede değiştirildi.',
+    changesLost: 'Yerine kendi sürümünüzü kaydederseniz o değişiklikler kaybolur.',
     emptyNotSaved: 'Boş bir program kaydedilemez.',
     fewForPlaylist: 'Çalma listesi için bu yönde en az 2 şablon gerekir.',
     fixedOrientation: 'Yön yalnızca program boşken değiştirilebilir.',

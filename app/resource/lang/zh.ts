@@ -763,7 +763,8 @@ export const table = {
     ungroup: '取消组合',
   },
   messages: {
-    changedElsewhere: '您打开“<<A>>”后，它在其他设备或其他窗口中被更改过。如果替换，这些更改将会丢失。',
+    changedElsewhere: '您打开“<<A>>”后，它在其他设备或其他窗口中被更改过。',
+    changesLost: '如果替换，这些更改将会丢失。',
     emptyNotSaved: '空的计划无法保存。',
     fewForPlaylist: '播放列表至少需要 2 个此方向的模板。',
     fixedOrientation: '只有计划为空时才能更改方向。',
