@@ -98,7 +98,10 @@ test.each([1, 2, 4, 5, 6] as const)('each dish stands beside its price, model ty
       },
       save() {
         editor.design = savedAndOpened(editor.design);
-        editor.history = newHistory(editor.design);
+        const history = newHistory(editor.design);
+        editor.history = history;
+        fitSaved(editor);
+        expect(editor.history, 'opened on the same device').toBe(history);
       },
     };
     type();

@@ -142,6 +142,22 @@ export function columnsBeside({ design, history }: Editor, line: TextInfo, place
   });
 }
 
+/**
+ * Whether prices drift away from their dishes, row by row. They do if the list was fitted on a device whose fallback font
+ * has higher or lower lines.
+ */
+export function isUneven(editor: Editor, line: TextInfo): boolean {
+  const columns = [line, ...columnsBeside(editor, line)];
+  const largest = Math.max(...columns.map(({ fontSize }) => fontSize));
+  const pairs = columns.map((column): Column => [column, column]);
+  const level = withLevelRows(pairs, largest, !isRenderedByDisplay(editor.design, line));
+  // Less than that is hardly visible, even in ten rows.
+  return level.some(([{ fontSize }], index) => {
+    const present = columns[index]?.fontSize ?? fontSize;
+    return Math.abs(fontSize - present) > 0.05 * largest;
+  });
+}
+
 /** Places columns so that their rows are as level as possible with those of the leftmost one. */
 function shiftRows({ mainFrame, lfdSize }: ReadonlyDesign, columns: TextInfo[], isPicture: boolean): void {
   const [dishes, ...others] = columns.toSorted((one, other) => one.x - other.x) as [TextInfo, ...TextInfo[]];
