@@ -151,7 +151,7 @@ export function isUneven(editor: Editor, line: TextInfo): boolean {
   const largest = Math.max(...columns.map(({ fontSize }) => fontSize));
   const pairs = columns.map((column): Column => [column, column]);
   const level = withLevelRows(pairs, largest, !isRenderedByDisplay(editor.design, line));
-  // Less than that is hardly visible, even in ten rows.
+  // Smaller differences are hardly visible, even after ten rows.
   return level.some(([{ fontSize }], index) => {
     const present = columns[index]?.fontSize ?? fontSize;
     return Math.abs(fontSize - present) > 0.05 * largest;
