@@ -53,6 +53,7 @@ function fitAlone(design: Design, id: string, line: TextInfo, former: TextInfo, 
   // A text on its side has as much space as on a canvas with the other orientation.
   const { w, h } = design.lfdSize;
   const [width, height] = Math.round(start.rotation / 90) % 2 ? [h, w] : [w, h];
+  /** Fits the text into its box or, if that may grow, into a share of the canvas. */
   const fit = (share: number): void => {
     const longest = share * width;
     const room = isFree ? { w: isWidthChosen ? Math.min(box.w, longest) : longest, h: share * height } : box;
