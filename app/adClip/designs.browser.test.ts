@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { newUpload } from '../../phone/page/gallery/send';
 import { phoneReady } from '../../phone/page/phone';
 import { setActivePlayerType } from '../common/choosePlayerType';
 import { files } from '../common/plugins/files';
@@ -29,14 +30,17 @@ test('designs play a clip that was made again to its end, and count as changed',
   await save('With clip', 'Our offers');
   await save('With film', 'A bakery');
   const [before, other] = [saved('With clip'), saved('With film')];
-  const still = `${folder}/new.jpg`;
-  await files.write(still, 'new');
-  await updateDesigns({ path: '/media/Our offers.mp4', still, seconds: 25 });
+  const facts = { kind: 'video', width: 1920, height: 1080, duration: 25_300 } as const;
+  const sheet = new OffscreenCanvas(16, 9);
+  sheet.getContext('2d');
+  const still = await sheet.convertToBlob();
+  await newUpload(new File(['film'], 'Our offers.mp4'), { ...facts, still }, 1)();
+  await updateDesigns('/media/Our offers.mp4');
 
   expect(saved('With film')).toEqual(other);
   expect(saved('With clip')).toMatchObject({ templateId: before?.templateId, duration: 25 });
   expect(saved('With clip')?.version).toBeGreaterThan(before?.version ?? 0);
   const document = await files.readText(documentOf('With clip'));
   expect(document.match(/00:00:25\.00/g)).toHaveLength(2);
-  expect(await files.readText(`${folder}/With clip/still.jpg`)).toBe('new');
+  expect((await files.readBytes(`${folder}/With clip/still.jpg`)).size).toBe(still.size);
 });

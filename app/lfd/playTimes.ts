@@ -3,7 +3,7 @@ import { type ContentList, groupsOf } from './records/contentRecords';
 import type { Video_Array } from './records/mediaRecords';
 import { getDurationInSecs, timeText } from './values';
 
-const videosOf = (content: ContentList) => groupsOf(content).flatMap(({ Video }) => Video);
+export const videosOf = (content: ContentList) => groupsOf(content).flatMap(({ Video }) => Video);
 
 /** Returns the seconds that a design plays: those of its longest slideshow or video, or the default without any. */
 export function durationOf(content: ContentList): number {

@@ -89,6 +89,9 @@ export const services: Record<string, Service | undefined> = {
   'ImageManipulationPlugin/saveCrop': once((jobs: string) =>
     callHost('cropPictures', (JSON.parse(jobs) as { filesToCropArrs: CropJob[] }).filesToCropArrs),
   ),
+  'ImageManipulationPlugin/videoLength': once(async (video: string) =>
+    Math.floor((await callHost('lengthOfMedium', video.slice(mediaFolder.length))) / 1000),
+  ),
   'ImageManipulationPlugin/plainCopy': once(async (photo: string) =>
     photo.startsWith(mediaFolder) ? callHost('plainCopy', photo.slice(mediaFolder.length)) : null,
   ),

@@ -1,6 +1,5 @@
 import type {
   CropRequest,
-  SavedClip,
   Slot,
   StepInfo,
   TextImage,
@@ -25,6 +24,7 @@ import {
   ADCLIP_STEP_INFO,
   ADCLIP_UPDATE_SLOT,
 } from '../../../phone/contract/codes';
+import type { FilePath } from '../../../phone/contract/files';
 import { question, subscription } from './call';
 import { bare, list } from './callForms';
 
@@ -72,7 +72,7 @@ export const mAdclipManager = {
     execute(Number(ADCLIP_CREATE)),
   ),
   cancelADClip: question(command(ADCLIP_CANCEL_ENCODING), execute(Number(ADCLIP_CANCEL_ENCODING))),
-  saveADClip: question<[fileName: string, overwrite: boolean], SavedClip>(
+  saveADClip: question<[fileName: string, overwrite: boolean], FilePath>(
     command(ADCLIP_SAVE),
     execute(ADCLIP_SAVE),
   ),

@@ -1,4 +1,6 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { stillPath } from '../../../phone/contract/media';
+import { newUpload } from '../../../phone/page/gallery/send';
 import { phoneReady } from '../../../phone/page/phone';
 import { setActivePlayerType } from '../../common/choosePlayerType';
 import { files } from '../../common/plugins/files';
@@ -8,7 +10,7 @@ import oak from '../../resource/img/background/thumb/oak.jpg?url';
 import type { Editor } from '../canvas/editor';
 import { UndoRedo } from '../history/codes';
 import { edit, newHistory, undo } from '../history/edits';
-import { IMAGE, STICKER } from '../model/constants';
+import { IMAGE, STICKER, VIDEO } from '../model/constants';
 import { aspectFillAllElementOfFrame } from '../model/places/imageFit';
 import { withElement, withFrame } from '../model/testDesigns';
 import { deleteFrame } from '../model/verbs/frameContents';
@@ -153,4 +155,16 @@ test('a failed save keeps the previous version and leaves no other files behind'
   expect(await files.readText(pathOf('Whole'))).toBe(before);
   const folders = await files.listFolder(folder);
   expect(folders?.map(({ name }) => name).filter((name) => name.startsWith('Whole'))).toEqual(['Whole']);
+});
+
+test('a video is saved with its present length: another device may have made the clip again', async () => {
+  const sheet = new OffscreenCanvas(16, 9);
+  sheet.getContext('2d');
+  const facts = { kind: 'video', width: 1920, height: 1080, still: await sheet.convertToBlob() } as const;
+  const { name } = await newUpload(new File(['film'], 'Longer now.mp4'), { ...facts, duration: 33_600 }, 1)();
+  const frame = withFrame(editor.design, [VIDEO], [0, 0, 200, 100]);
+  const source = `/media/${name}`;
+  Object.assign(frame.element[0] ?? {}, { imageSrc: stillPath(name), OriginalPath: source, duration: 28 });
+  await save('With clip');
+  expect(savedTemplates().find(({ templateName }) => templateName === 'With clip.LFD')?.duration).toBe(33);
 });
