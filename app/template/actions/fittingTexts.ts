@@ -58,16 +58,19 @@ function fitAlone(design: Design, id: string, line: TextInfo, former: TextInfo, 
     const longest = share * width;
     const room = isFree ? { w: isWidthChosen ? Math.min(box.w, longest) : longest, h: share * height } : box;
     Object.assign(line, start);
-    if (isRotated) line.w = Math.min(start.w, (longest * design.mainFrame.w) / w);
-    line.x += (start.w - line.w) / 2;
+    if (isRotated) {
+      line.w = Math.min(start.w, (longest * design.mainFrame.w) / w);
+      line.x += (start.w - line.w) / 2;
+    }
     fitInto(design, line, room, keepsBox || isFree ? undefined : Math.ceil(line.fontSize / 2));
     if (keepsBox) return;
     const shown = { ...line, text: time ?? line.text };
     Object.assign(line, boxFor(design, shown, wraps, isFree ? former : undefined));
-    // The corners of a slanted text may still be beyond the edge.
-    if (isRotated && share > 0.3 && !isElmInsideMainFrame(line, design.mainFrame)) fit(0.95 * share);
   };
   fit(1);
+  // The corners of a slanted text may still be beyond the edge.
+  const isBeyond = () => isRotated && !isElmInsideMainFrame(line, design.mainFrame);
+  for (let share = 0.95; share > 0.3 && isBeyond(); share *= 0.95) fit(share);
   if (keepsBox || !element || isFloatingElmAddAllowed(design, element)) return;
   Object.assign(line, start);
   fitInto(design, line, box);
