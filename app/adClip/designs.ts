@@ -31,7 +31,12 @@ async function updateDesign(design: SavedTemplate, clip: string, seconds: number
       await files.write(`${made}/${retrieveFileName(tempPath)}`, CreateLFD(content, context));
     },
     templateEntry(
-      ...([templateName, tempPath, thumbPath, categoryName, orientationType, playerType] as const),
+      templateName,
+      tempPath,
+      thumbPath,
+      categoryName,
+      orientationType,
+      playerType,
       durationOf(content),
     ),
     seen,
