@@ -1,5 +1,4 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
-import { eventually } from '../../base/touch/testFingers';
 import { opened } from './backKey';
 import { drawEdgeKeys, openWifiSettings } from './edgeKeys';
 import { phoneLayer } from './layer';
@@ -115,19 +114,17 @@ describe('the phone’s keys', () => {
     expect(back).not.toHaveBeenCalled();
   });
 
-  test('switch the Wi-Fi for every open page', async () => {
-    vi.useRealTimers();
+  test('switch the Wi-Fi, but not by a touch that was meant for the screen when they opened by themselves', () => {
     const wifi = vi.fn();
     listenToWifi(wifi);
+    sessionStorage.clear();
+    drawEdgeKeys();
     part('input').click();
-    await eventually(() => expect(wifi.mock.calls).toEqual([[false]]));
+    expect(isWifiOn()).toBe(true);
+    vi.advanceTimersByTime(2000);
+    part('input').click();
     expect(isWifiOn()).toBe(false);
     part('input').click();
-    await eventually(() => expect(wifi.mock.calls).toEqual([[false], [true]]));
-
-    const otherTab = new BroadcastChannel('wifi');
-    otherTab.postMessage(false);
-    await eventually(() => expect(isWifiOn()).toBe(false));
-    otherTab.close();
+    expect(wifi.mock.calls).toEqual([[false], [true]]);
   });
 });
