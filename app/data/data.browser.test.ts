@@ -42,7 +42,8 @@ test('stores keep their order and names, and renaming the active store keeps it 
   await getStoreInfo();
   for (const { id } of savedStores()) await deleteStoreFromDBWithStoreId(id);
   const names = ["Café Tom's <b>-2 50%", 'Second', 'Third'];
-  for (const StoreName of names) await insertStoreInfo({ StoreName, ...hours });
+  // One is added on two devices.
+  for (const StoreName of [...names, 'Second']) await insertStoreInfo({ StoreName, ...hours });
   expect(savedStores().map(({ StoreName }) => StoreName)).toEqual(names);
   expect(savedStores()[0]).toMatchObject({ ...hours, StoreLogo: 'storeLogo' });
   const [first, second] = savedStores().map(({ id }) => id) as [number, number];
