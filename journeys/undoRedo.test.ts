@@ -63,6 +63,8 @@ test('undoing and redoing the last 20 of 25 edits restores identical records', a
     await act();
     await expect.poll(records, { message: `${states.length}: ${kind}` }).not.toBe(states.at(-1));
     await page.waitForFunction(() => shownScreen.editor.history.open.length === 0);
+    // The screen shows the change with the next frame.
+    await page.evaluate(() => new Promise(requestAnimationFrame));
     states.push(await records());
     const steps = await page.evaluate(() => shownScreen.editor.history.undo.map(({ code }) => code));
     expect([steps.length, steps.at(-1)]).toEqual([Math.min(states.length - 1, 20), UndoRedo[kind]]);
@@ -106,7 +108,7 @@ test('undoing and redoing the last 20 of 25 edits restores identical records', a
   await press(page, 'Opacity');
   await make('IMG_OPACITY', () => page.getByRole('slider').press('ArrowLeft'));
   await press(page, 'Crop');
-  await page.getByRole('slider').press('PageUp');
+  await page.getByRole('slider', { name: 'Crop' }).press('PageUp');
   await make('CROP', () => press(page, 'Done'));
 
   await select(sticker);
