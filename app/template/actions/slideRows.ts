@@ -66,7 +66,13 @@ export const slideRows: Row[] = [
       fitSelected(editor);
     },
   },
-  slideDirection,
+  {
+    ...slideDirection,
+    set(editor: Editor, direction: string) {
+      slideDirection.set(editor, direction);
+      fitSelected(editor);
+    },
+  },
   {
     ...fieldOf('slideSpeed'),
     label: () => text('template', 'COM_TV_SID_SPEED'),
