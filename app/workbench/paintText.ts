@@ -80,8 +80,8 @@ export function paintText(
   // In some fonts, the dots of "Ö" are above the line. The text moves down for them if the space below it is free.
   const above = ruler(line, 'ascent')(lines[0] ?? '') - y;
   const { actualBoundingBoxDescent: descent } = pen.measureText(lines.at(-1) ?? '');
-  const below = h - y - (lines.length - 1) * height - descent;
-  if (y >= baseline && !line.fontUnderLine) y += Math.max(0, Math.floor(Math.min(above, below)));
+  const free = h - y - (lines.length - 1) * height - descent;
+  if (y >= baseline && !line.fontUnderLine) y += Math.max(0, Math.floor(Math.min(above, free)));
   for (const one of lines) {
     const measured = pen.measureText(one);
     const { width, actualBoundingBoxLeft: before, actualBoundingBoxRight: after } = measured;
