@@ -78,10 +78,12 @@ export function paintText(
 
   Object.assign(pen, { font: fontStyle(line), fillStyle: line.fontColor });
   // In some fonts, the dots of "Ö" are above the line. The text moves down for them if the space below it is free.
-  const above = ruler(line, 'ascent')(lines[0] ?? '') - y;
-  const { actualBoundingBoxDescent: descent } = pen.measureText(lines.at(-1) ?? '');
-  const free = h - y - (lines.length - 1) * height - descent;
-  if (y >= baseline && !line.fontUnderLine) y += Math.max(0, Math.floor(Math.min(above, free)));
+  const above = Math.floor(ruler(line, 'ascent')(lines[0] ?? '') - y);
+  if (above > 0 && y >= baseline && !line.fontUnderLine) {
+    const { actualBoundingBoxDescent: descent } = pen.measureText(lines.at(-1) ?? '');
+    const free = Math.floor(h - y - (lines.length - 1) * height - descent);
+    y += Math.max(0, Math.min(above, free));
+  }
   for (const one of lines) {
     const measured = pen.measureText(one);
     const { width, actualBoundingBoxLeft: before, actualBoundingBoxRight: after } = measured;
