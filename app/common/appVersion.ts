@@ -25,6 +25,7 @@ export async function checkLatestVersion(): Promise<void> {
   }
 }
 
+/** Used only by `app/olderTools`: the settings show just the present version. */
 export function getLatestVersion(): string {
   return getLocalStorageValue('appVersion') || CURRENT_APP_VER;
 }
