@@ -13,6 +13,7 @@ import { sourcesOf } from './sourceMenu';
 export function sourcesStrip(editor: Editor, frame: FrameInfo): TemplateResult {
   const shown = getActiveFrameSrcID(frame);
   const choose = (source: number) => {
+    if (source === shown) return;
     edit(editor, UndoRedo.INPUT_SRC, () => selectInputSrc(frame, source));
     editor.draw();
   };
