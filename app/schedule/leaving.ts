@@ -1,8 +1,8 @@
 import { html } from 'lit-html';
 import { Category } from '../../base/model/constants';
 import { text } from '../../base/model/texts';
+import { unlessTooManyDesigns } from '../common/designLimit';
 import { openScreen, returnToHome } from '../common/navigation';
-import { isAddTemplateAllowed } from '../common/savedTemplates';
 import { showFailure, showToast } from '../common/toast';
 import { setLocalStorageValue } from '../common/webStorage';
 import { lockedWhile } from '../common/widgets/busyWhile';
@@ -151,8 +151,7 @@ function openNewDesign(screen: ScheduleScreen): void {
 }
 
 export function createNewTemplate(screen: ScheduleScreen): void {
-  if (isAddTemplateAllowed()) leaveScreen(screen, () => openNewDesign(screen));
-  else showToast(text('global', 'PDX_SID_MIX_SAVE_UP_TEMPLATES'));
+  unlessTooManyDesigns(() => leaveScreen(screen, () => openNewDesign(screen)));
 }
 
 // ---------- Another schedule ----------
