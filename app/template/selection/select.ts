@@ -18,10 +18,9 @@ import { isMovable, nothingSelected, type Selection, selectedIds } from '../mode
 
 /** Whether an element shows something at a point of its box. Those of short texts are mostly empty, and invisible. */
 function isSeenAt(design: ReadonlyDesign, { elementType, textElms: [line] }: ReadonlyElement, point: Point) {
-  if (elementType !== TEXT || !line) return true;
+  if (elementType !== TEXT || !line || line.bgAlpha > 0) return true;
   const words = typedText(line.text) || text('global', 'PDX_SID_DOUBLE_TAP_TO_EDIT');
-  const shown = textOnDisplay(design, { ...line, text: words });
-  return line.bgAlpha > 0 || hasWordsAt(design, shown, !line.bTextSlide, point);
+  return hasWordsAt(design, textOnDisplay(design, { ...line, text: words }), !line.bTextSlide, point);
 }
 
 /**
