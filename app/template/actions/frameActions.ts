@@ -62,6 +62,7 @@ export const frameActions: EditAction[] = [
       code: UndoRedo.IMG_OPACITY,
       min: 0,
       max: 100,
+      unit: () => '%',
       get: (editor) => shownContent(editor)?.opacity ?? 100,
       set(editor, opacity) {
         const picture = shownContent(editor);
