@@ -6,6 +6,7 @@ import saveIcon from 'lucide-static/icons/save.svg?raw';
 import cancelIcon from 'lucide-static/icons/x.svg?raw';
 import type { Size } from '../../base/model/geometry';
 import { text } from '../../base/model/texts';
+import { leaveUploads } from '../common/widgets/questions';
 import { isLow, noZoom, viewOf } from '../workbench/model/canvasSpace';
 import type { ClipScreen, Job } from './clipScreen';
 import { percentText } from './jobs';
@@ -65,5 +66,5 @@ export function videoStep(screen: ClipScreen): TemplateResult | typeof nothing {
       aria-label=${text('CoachMark', 'COM_SID_PREVIEW')} @click=${playAdClip}>${unsafeSVG(playIcon)}</button>`;
   return html`
     ${clipCanvas(screen, clip, view, play)}
-    ${button(saveIcon, text('Schedule', 'COM_BUTTON_SAVE'), () => openAdClipSavePopup(screen))}`;
+    ${button(saveIcon, text('Schedule', 'COM_BUTTON_SAVE'), () => leaveUploads(() => openAdClipSavePopup(screen)))}`;
 }
