@@ -45,16 +45,17 @@ test('writes the exact documents of a schedule for the app and for displays', ()
 });
 
 test('a playlist is written and read', () => {
-  const text = createPlayListXML({
-    ...playlist,
-    Name: 'A "1"',
-    CustomContent: playlist.CustomContent.slice(0, 1),
-  });
+  const CustomContent = playlist.CustomContent.slice(0, 1).map((item) => ({
+    ...item,
+    FollowsDesign: 'true',
+  }));
+  const text = createPlayListXML({ ...playlist, Name: 'A "1"', CustomContent });
   const name = 'A &lt;b&gt; &amp; ]]&gt; "3"';
   const path = `.Quillnest/QKN/MyTemplate/${name}/${name}.LFD`;
   expect(text).toBe(
     `<?xml version="1.0" encoding="utf-8"?><playlist name="A &quot;1&quot;" timestamp="1700000000000"><content>` +
-      `<duration>15</duration>\r\n<name>${name}</name>\r\n<path>${path}.PNG</path>\r\n` +
+      `<duration>15</duration>\r\n<followsDesign>true</followsDesign>\r\n` +
+      `<name>${name}</name>\r\n<path>${path}.PNG</path>\r\n` +
       `<actualPath> ${path} </actualPath>\r\n<templateId>3</templateId>\r\n</content>\r\n</playlist>\r\n`,
   );
   const items = readPlaylist(createPlayListXML(playlist), [3]).CustomContent;
