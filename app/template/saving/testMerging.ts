@@ -1,43 +1,54 @@
+interface Line {
+  text: string;
+  /** the documents that contain the node */
+  names: string[];
+}
+
 /** Matches where a node begins, apart from key frames and the markup of texts. */
 const start = /(?=<(?!KeyFrame|font|p |TEXT_FORMAT|format|sticker)\w)/;
 
+/** Adds the nodes of another document. As many as possible share the lines of equal nodes; the order never changes. */
+function addDocument(lines: Line[], name: string, nodes: string[]): Line[] {
+  // How many nodes can share a line if merging begins at these two positions: the longest common subsequence.
+  const counts = Array.from({ length: lines.length + 1 }, () => new Uint16Array(nodes.length + 1));
+  const countFrom = (line: number, node: number) => counts[line]?.[node] ?? 0;
+  for (let line = lines.length - 1; line >= 0; line--)
+    for (let node = nodes.length - 1; node >= 0; node--) {
+      const isSame = lines[line]?.text === nodes[node];
+      const count = isSame
+        ? countFrom(line + 1, node + 1) + 1
+        : Math.max(countFrom(line + 1, node), countFrom(line, node + 1));
+      counts[line]?.fill(count, node, node + 1);
+    }
+
+  const merged: Line[] = [];
+  let at = 0;
+  for (const [node, text] of nodes.entries()) {
+    let line = lines[at];
+    while (line && line.text !== text && countFrom(at + 1, node) >= countFrom(at, node + 1)) {
+      merged.push(line);
+      line = lines[++at];
+    }
+    if (line?.text === text) at++;
+    merged.push({ text, names: line?.text === text ? [...line.names, name] : [name] });
+  }
+  return [...merged, ...lines.slice(at)];
+}
+
 /**
  * Merges documents into one with a node on each line. A node that isn't in all of them begins with the names of those that
- * have it, or with "not" and the only one that doesn't. For tests.
+ * have it, or with "not" and the only one that doesn't.
  */
-export function merged(documents: [name: string, document: string][]): string {
-  let nodes: { text: string; names: string[] }[] = [];
-  for (const [name, document] of documents) {
-    const texts = document.replaceAll('\r', '\\r').replaceAll('\n', '\\n').split(start);
-    // The length of the longest common subsequence from each pair of positions on.
-    const lengths = Array.from({ length: nodes.length + 1 }, () => new Uint16Array(texts.length + 1));
-    const common = (at: number, own: number) => lengths[at]?.[own] ?? 0;
-    for (let at = nodes.length - 1; at >= 0; at--)
-      for (let own = texts.length - 1; own >= 0; own--) {
-        const isSame = nodes[at]?.text === texts[own];
-        const skipping = Math.max(common(at + 1, own), common(at, own + 1));
-        lengths[at]?.fill(isSame ? common(at + 1, own + 1) + 1 : skipping, own, own + 1);
-      }
-
-    const all: typeof nodes = [];
-    let at = 0;
-    for (const [own, text] of texts.entries()) {
-      let node = nodes[at];
-      while (node && node.text !== text && common(at + 1, own) >= common(at, own + 1)) {
-        all.push(node);
-        node = nodes[++at];
-      }
-      const others = node?.text === text ? node.names : [];
-      all.push({ text, names: [...others, name] });
-      if (others.length > 0) at++;
-    }
-    nodes = [...all, ...nodes.slice(at)];
+export function merged(documents: Record<string, string>): string {
+  let lines: Line[] = [];
+  for (const [name, document] of Object.entries(documents)) {
+    const nodes = document.replaceAll('\r', '\\r').replaceAll('\n', '\\n').split(start);
+    lines = addDocument(lines, name, nodes);
   }
-  const lines = nodes.map(({ text, names }) => {
-    const missing = documents.map(([name]) => name).filter((name) => !names.includes(name));
+  const prefixed = lines.map(({ text, names }) => {
+    const missing = Object.keys(documents).filter((name) => !names.includes(name));
     if (missing.length === 0) return text;
-    const isException = missing.length === 1 && names.length > 1;
-    return `${isException ? `not ${missing[0]}` : names.join(' ')}: ${text}`;
+    return `${missing.length === 1 && names.length > 1 ? `not ${missing[0]}` : names.join(' ')}: ${text}`;
   });
-  return `${lines.join('\n')}\n`;
+  return `${prefixed.join('\n')}\n`;
 }
