@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { ModelType } from '../../base/model/playerTypes';
 import type { Group_Array } from './records/contentRecords';
 import { recordWith, testContent } from './testContent';
-import { createUploadArray, soundFirst, type UploadSource } from './uploadCopy';
+import { createUploadArray, type UploadSource } from './uploadCopy';
 
 const folder = '/storage/Menu';
 const fonts = new Map([['www/font/Rubik.ttf', 'www/font/Rubik.ttf']]);
@@ -184,8 +184,8 @@ test.each([
       .map((kind, index) =>
         kind === 'photo' ? photo() : recordWith('Video', { MovieMute: index === 0 ? mute : 'True' }),
       );
-    const ordered = soundFirst(groups, playerType);
-    expect(ordered.map(({ Video }) => (Video.length > 0 ? 'video' : 'photo')).join(', ')).toBe(after);
+    const sent = copy(groups, [playerType, 2]).content.Page[1]?.Group ?? [];
+    expect(sent.map(({ Video }) => (Video.length > 0 ? 'video' : 'photo')).join(', ')).toBe(after);
   },
 );
 
