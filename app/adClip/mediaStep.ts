@@ -5,7 +5,7 @@ import videoIcon from 'lucide-static/icons/video.svg?raw';
 import { GALLERY_STEP1, LANDSCAPE } from '../../base/model/constants';
 import { fillPlaceholder, text } from '../../base/model/texts';
 import { isIOS } from '../common/device';
-import { openGallery } from '../common/gallery';
+import { isGalleryOpen, openGallery } from '../common/gallery';
 import { logError } from '../common/logger';
 import { mAdclipManager } from '../common/plugins/adclipManager';
 import type { GalleryItem } from '../common/plugins/uiHandler';
@@ -84,6 +84,7 @@ export function mediaStep(screen: ClipScreen): TemplateResult {
       gathered,
       held,
       window,
+      isChoosing: isGalleryOpen(),
       guide: [text('Adclip', 'PDX_SID_ADD_VIDEOS_IAMGE_CREATE_CLIP')],
       chooseMedia: browse,
       foot: html`

@@ -12,7 +12,6 @@ import { Category } from '../../../base/model/constants';
 import { JVX_MODEL } from '../../../base/model/playerTypes';
 import { text } from '../../../base/model/texts';
 import { unlessTooManyDesigns } from '../../common/designLimit';
-import { isGalleryOpen } from '../../common/gallery';
 import { HelpPopUp } from '../../common/help/help';
 import type { HelpStep } from '../../common/help/model/callouts';
 import { showFailure } from '../../common/toast';
@@ -27,7 +26,7 @@ import { isUnderTools, selectedFrame } from '../canvas/editor';
 import { selectedBar } from '../menus/selectedBar';
 import { showTemplatePreview } from '../preview/preview';
 import { deselect } from '../selection/select';
-import { type EditorScreen, hasSteps } from './editorScreen';
+import { type EditorScreen, hasSteps, isChoosing } from './editorScreen';
 import { goHome, goToStepOne, renderNewCstmTmplt } from './leaving';
 import { leaveStepOne } from './makeDesign';
 import { saveAsCustomTemplate, saveCustomTemplate } from './saving';
@@ -74,7 +73,7 @@ function steps(screen: EditorScreen): TemplateResult {
     return stepBar(1, {
       id: 'tmpltNxtBtnId',
       go: () => unlessTooManyDesigns(() => leaveStepOne(screen)),
-      look: isGalleryOpen() ? 'icon-disabled' : '',
+      look: isChoosing(screen) ? 'icon-disabled' : '',
     });
   const next = { id: 'tmpltNxtBtnId', go: () => leaveUploads(() => launchSchedule(screen)) };
   const back = { id: 'tmpltPrevBtnId', go: () => goToStepOne(screen) };
