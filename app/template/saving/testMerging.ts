@@ -12,14 +12,14 @@ function addDocument(lines: Line[], name: string, nodes: string[]): Line[] {
   // How many nodes can share a line if merging begins at these two positions: the longest common subsequence.
   const counts = Array.from({ length: lines.length + 1 }, () => new Uint16Array(nodes.length + 1));
   const countFrom = (line: number, node: number) => counts[line]?.[node] ?? 0;
-  for (let line = lines.length - 1; line >= 0; line--)
-    for (let node = nodes.length - 1; node >= 0; node--) {
-      const isSame = lines[line]?.text === nodes[node];
-      const count = isSame
-        ? countFrom(line + 1, node + 1) + 1
-        : Math.max(countFrom(line + 1, node), countFrom(line, node + 1));
-      counts[line]?.fill(count, node, node + 1);
-    }
+  for (let line = lines.length - 1; line >= 0; line--) {
+    const row = counts[line] as Uint16Array;
+    for (let node = nodes.length - 1; node >= 0; node--)
+      row[node] =
+        lines[line]?.text === nodes[node]
+          ? countFrom(line + 1, node + 1) + 1
+          : Math.max(countFrom(line + 1, node), countFrom(line, node + 1));
+  }
 
   const merged: Line[] = [];
   let at = 0;
@@ -36,10 +36,10 @@ function addDocument(lines: Line[], name: string, nodes: string[]): Line[] {
 }
 
 /**
- * Merges documents into one with a node on each line. A node that isn't in all of them begins with the names of those that
- * have it, or with "not" and the only one that doesn't.
+ * Merges documents into one with a node on each line. If some documents lack a node, its line begins with the names of the
+ * others, or with "not" and the only one that lacks it.
  */
-export function merged(documents: Record<string, string>): string {
+export function mergeDocuments(documents: Record<string, string>): string {
   let lines: Line[] = [];
   for (const [name, document] of Object.entries(documents)) {
     const nodes = document.replaceAll('\r', '\\r').replaceAll('\n', '\\n').split(start);
