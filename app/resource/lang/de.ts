@@ -740,7 +740,7 @@ export const table = {
   global: {
     PDX_SID_NO_AUDIO: 'Kein Audio',
     COM_SID_AUDIO: 'Audio',
-    PDX_SID_PLAY_AUDIO: 'Audio abspielen',
+    PDX_SID_PLAY_AUDIO: 'Ton an',
     COM_DID_LFD_MUTE: 'Stumm',
     PDX_SID_CANNOT_DELETE_AUDIO_FILE_SOUND_PART_DESIGN:
       'Sie können diese Audiodatei nicht löschen. Sie gehört zu dem Designelement.',

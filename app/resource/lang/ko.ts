@@ -703,7 +703,7 @@ export const table = {
   global: {
     PDX_SID_NO_AUDIO: '오디오 없음',
     COM_SID_AUDIO: '오디오',
-    PDX_SID_PLAY_AUDIO: '오디오 재생',
+    PDX_SID_PLAY_AUDIO: '소리 켜짐',
     COM_DID_LFD_MUTE: '음소거',
     PDX_SID_CANNOT_DELETE_AUDIO_FILE_SOUND_PART_DESIGN:
       '이 오디오 파일은 삭제할 수 없습니다. 디자인 요소에 포함된 소리입니다.',

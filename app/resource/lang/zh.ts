@@ -674,8 +674,8 @@ export const table = {
   global: {
     PDX_SID_NO_AUDIO: '无音频',
     COM_SID_AUDIO: '音频',
-    PDX_SID_PLAY_AUDIO: '播放音频',
-    COM_DID_LFD_MUTE: '静音',
+    PDX_SID_PLAY_AUDIO: '声音已开启',
+    COM_DID_LFD_MUTE: '已静音',
     PDX_SID_CANNOT_DELETE_AUDIO_FILE_SOUND_PART_DESIGN: '无法删除此音频文件。此声音是设计元素的一部分。',
     IDS_DOCKINGPANE_MENU: '菜单',
     PDX_SID_DOUBLE_TAP_TO_EDIT: '双击以编辑。',
