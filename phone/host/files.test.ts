@@ -207,7 +207,8 @@ test('a small copy of a picture is only sent again after a change', async () => 
   expect((await get(version)).status).toBe(304);
   await save('blue');
   expect((await get(version)).status).toBe(200);
-  for (const content of ['text', '']) {
+  const drawing = '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>';
+  for (const content of ['text', '', drawing]) {
     await put(host, '/storage/a.PNG', content);
     expect((await get()).status).toBe(400);
   }
