@@ -65,6 +65,11 @@ test.each<[string, Partial<DisplayRecord>, string, string]>([
   expect(looks).toEqual([found, stored]);
 });
 
+test.each(['0x08', '0X1F', '0x00'])('a display of the unknown model %s counts as an Mk2', (device_type) => {
+  const isAccepted = (type: number) => isSupported(deviceOf({ ...record, device_type }, type, 2));
+  expect([1, 2, 4, 5, 6].filter(isAccepted)).toEqual([1, 2]);
+});
+
 describe('a stored display', () => {
   const device = deviceOf(record, activeType, 2);
 
