@@ -387,7 +387,7 @@ test('bars can be selected, moved, copied and deleted with the keyboard', async 
   element('#timer_sun').focus();
   press('Enter');
   await eventually(() => expect(shown()).toEqual(['1: sun 07:50 am-11:00 am', '0: wed 07:50 am-11:00 am']));
-  element('#timer_sun .ts_contentArea').click();
+  (document.activeElement as HTMLElement).click();
   element('#delbtnId').click();
   expect(shown()).toEqual(['0: wed 07:50 am-11:00 am']);
 });
