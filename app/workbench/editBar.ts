@@ -29,7 +29,7 @@ export function editBar<Bench extends Workbench<Bench>>(
           action.icon,
           action.label(),
           () => (action.act ? action.act(bench) : toggle(bench, action.name)),
-          { id: action.name, look: action === open ? 'selected' : look },
+          { id: action.name, look, isOpen: action.act ? undefined : action === open },
         ),
       )}
     </nav>`;
