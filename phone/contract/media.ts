@@ -47,6 +47,8 @@ export const mediaFolder: FilePath = '/media/';
 export const thumbnailPath = (name: string): FilePath => `${mediaFolder}thumbnails/${name}.jpg`;
 
 export const copiesFolder: FilePath = `${mediaFolder}copies/`;
+/** The longer side of working copies in pixels, at most. */
+export const copySize = 1920;
 
 /** Returns the path of the still of a video or document. */
 export const stillPath = (name: string): FilePath => `${copiesFolder}${name}.jpg`;

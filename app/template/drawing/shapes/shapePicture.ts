@@ -1,5 +1,5 @@
 import type { Size } from '../../../../base/model/geometry';
-import { fileAddress } from '../../../../base/model/paths';
+import { photoAddress } from '../../../../phone/page/photoAddress';
 import type { ReadonlyDesign } from '../../model/design';
 import type { ReadonlyElement } from '../../model/records';
 import { sizeOnDisplay } from '../textOnDisplay';
@@ -11,7 +11,7 @@ const photos = new Map<string, Promise<HTMLImageElement | undefined>>();
 
 async function load(path: string): Promise<HTMLImageElement | undefined> {
   const photo = new Image();
-  photo.src = fileAddress(path);
+  photo.src = photoAddress(path);
   try {
     await photo.decode();
     return photo;
