@@ -16,9 +16,9 @@ const query = Buffer.from(`\0\0\0\0\0\x01\0\0\0\0\0\0${service}\0\0\x0C\0\x01`, 
 export type Announcement = Map<string, string>;
 
 /**
- * Reads the announcements in a message, and throws if it is invalid. Any device on the network can send a message whose
- * names take a package seconds to decode, or minutes to compare. This therefore skips them, and also returns what other
- * services of the same computer announce.
+ * Reads the announcements in a message, and throws if it is invalid. Skips all names, and so also returns what other
+ * services of the same computer announce: any device on the network can send names that would take seconds to decode,
+ * and minutes to compare.
  */
 export function* readAnnouncements(message: Buffer): Generator<Announcement> {
   const isResponse = message.readUInt8(2) >= 0x80;
