@@ -8,6 +8,7 @@ import {
   HANDSHAKE_FAIL,
   HTTP_REQUEST_FAIL,
   INTERNAL_MEMORY_FULL,
+  NEWER_SCHEDULE_RECEIVED,
   SDCARD_MEMORY_FULL,
   USB_MEMORY_FULL,
   USB_NOT_CONNECTED,
@@ -32,6 +33,7 @@ const reasons: Record<string, ((name: string) => string) | undefined> = {
       'Schedule',
       'PDX_SID_ANOTHER_DEVICE_HAS_BEEN_CONNECTED_TO_THE_SIGNAGE_PLEASE_TRY_AGAIN_AFTER_DISCONNECTING',
     ),
+  [NEWER_SCHEDULE_RECEIVED]: () => text('messages', 'newerReceived'),
   [WRONG_PIN_CODE]: (name) =>
     fillPlaceholder(text('Send', 'PDX_SID_20_MIX_INVALID_ENTER_PIN_FOR_AGAIN'), 'A', name),
   [DEVICE_BLOCKED]: () => text('Send', 'PDX_SID_20_LOCKED'),

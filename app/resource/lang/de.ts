@@ -853,6 +853,8 @@ export const table = {
     emptyNotSaved: 'Ein leerer Zeitplan kann nicht gespeichert werden.',
     fewForPlaylist: 'Für eine Wiedergabeliste brauchen Sie mindestens 2 Vorlagen mit dieser Ausrichtung.',
     fixedOrientation: 'Die Ausrichtung lässt sich nur ändern, solange der Zeitplan leer ist.',
+    newerReceived:
+      'Dieses Display hat inzwischen einen neueren Zeitplan erhalten. Um ihn zu ersetzen, senden Sie Ihren erneut.',
     noConnection:
       'Keine Verbindung zu Lumenfold. Läuft es noch auf Ihrem Computer? Dann öffnen Sie es in einem neuen Tab.',
     notAdded: 'Die Datei wurde nicht hinzugefügt. Bitte fügen Sie sie erneut hinzu.',

@@ -818,6 +818,7 @@ export const table = {
     emptyNotSaved: 'An empty schedule cannot be saved.',
     fewForPlaylist: 'You need at least 2 templates with this orientation for a playlist.',
     fixedOrientation: 'The orientation can only be changed while the schedule is empty.',
+    newerReceived: 'Meanwhile, this signage has received a newer schedule. To replace it, send yours again.',
     noConnection:
       'No connection to Lumenfold. Is it still running on your computer? If so, open it in a new tab.',
     notAdded: "The file wasn't added. Please add it again.",

@@ -838,6 +838,8 @@ export const table = {
     emptyNotSaved: 'No se puede guardar una programación vacía.',
     fewForPlaylist: 'Necesita al menos 2 plantillas con esta orientación para una lista de reproducción.',
     fixedOrientation: 'La orientación solo se puede cambiar mientras la programación está vacía.',
+    newerReceived:
+      'Entretanto, esta pantalla ha recibido una programación más reciente. Para sustituirla, vuelva a enviar la suya.',
     noConnection:
       'No hay conexión con Lumenfold. ¿Sigue funcionando en su ordenador? Si es así, ábralo en una pestaña nueva.',
     notAdded: 'El archivo no se ha añadido. Añádalo de nuevo.',

@@ -846,6 +846,8 @@ export const table = {
     emptyNotSaved: 'Un planning vide ne peut pas être enregistré.',
     fewForPlaylist: 'Il faut au moins 2 modèles de cette orientation pour une playlist.',
     fixedOrientation: "L'orientation ne peut être modifiée que si le planning est vide.",
+    newerReceived:
+      'Cet écran a reçu entre-temps un planning plus récent. Pour le remplacer, renvoyez le vôtre.',
     noConnection:
       'Impossible de se connecter à Lumenfold. Est-il toujours lancé sur votre ordinateur\u00A0? Si oui, ouvrez-le dans un nouvel onglet.',
     notAdded: "Le fichier n'a pas été ajouté. Veuillez l'ajouter à nouveau.",

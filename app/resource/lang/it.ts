@@ -848,6 +848,8 @@ export const table = {
     emptyNotSaved: 'Non è possibile salvare una programmazione vuota.',
     fewForPlaylist: 'Per una playlist servono almeno 2 modelli con questo orientamento.',
     fixedOrientation: "L'orientamento può essere cambiato solo se la programmazione è vuota.",
+    newerReceived:
+      'Nel frattempo questo display ha ricevuto una programmazione più recente. Per sostituirla, inviare di nuovo la propria.',
     noConnection:
       'Impossibile connettersi a Lumenfold. È ancora in esecuzione sul computer? In tal caso, aprirlo in una nuova scheda.',
     notAdded: 'Il file non è stato aggiunto. Aggiungerlo di nuovo.',

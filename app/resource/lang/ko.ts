@@ -810,6 +810,7 @@ export const table = {
     emptyNotSaved: '빈 스케줄은 저장할 수 없습니다.',
     fewForPlaylist: '재생 목록을 만들려면 이 방향의 템플릿이 2개 이상 필요합니다.',
     fixedOrientation: '방향은 스케줄이 비어 있을 때만 바꿀 수 있습니다.',
+    newerReceived: '그사이 이 사이니지에 더 새로운 스케줄이 전송되었습니다. 바꾸려면 다시 보내세요.',
     noConnection:
       'Lumenfold에 연결할 수 없습니다. 컴퓨터에서 실행 중인지 확인하세요. 실행 중이면 새 탭에서 여세요.',
     notAdded: '파일이 추가되지 않았습니다. 다시 추가하세요.',

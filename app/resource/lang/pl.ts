@@ -821,6 +821,8 @@ export const table = {
     emptyNotSaved: 'Nie można zapisać pustego harmonogramu.',
     fewForPlaylist: 'Lista odtwarzania wymaga co najmniej 2 szablonów o tej orientacji.',
     fixedOrientation: 'Orientację można zmienić tylko wtedy, gdy harmonogram jest pusty.',
+    newerReceived:
+      'W międzyczasie na ten ekran wysłano nowszy harmonogram. Aby go zastąpić, wyślij swój ponownie.',
     noConnection:
       'Brak połączenia z Lumenfold. Czy aplikacja nadal działa na komputerze? Jeśli tak, otwórz ją w nowej karcie.',
     notAdded: 'Plik nie został dodany. Dodaj go ponownie.',

@@ -839,6 +839,8 @@ export const table = {
     fewForPlaylist:
       'São necessários, pelo menos, 2 modelos com esta orientação para uma lista de reprodução.',
     fixedOrientation: 'Só é possível alterar a orientação enquanto a programação estiver vazia.',
+    newerReceived:
+      'Entretanto, este ecrã recebeu uma programação mais recente. Para a substituir, envie a sua novamente.',
     noConnection:
       'Sem ligação ao Lumenfold. Ainda está a funcionar no seu computador? Se estiver, abra-o num novo separador.',
     notAdded: 'O ficheiro não foi adicionado. Adicione-o novamente.',

@@ -819,6 +819,7 @@ export const table = {
     emptyNotSaved: 'Ett tomt schema kan inte sparas.',
     fewForPlaylist: 'Du behöver minst 2 mallar i det här formatet till en spellista.',
     fixedOrientation: 'Du kan bara byta mellan stående och liggande när schemat är tomt.',
+    newerReceived: 'Skylten har under tiden fått ett nyare schema. Skicka ditt igen om du vill ersätta det.',
     noConnection:
       'Ingen anslutning till Lumenfold. Körs appen fortfarande på datorn? Öppna den i så fall i en ny flik.',
     notAdded: 'Filen lades inte till. Lägg till den igen.',

@@ -821,6 +821,8 @@ export const table = {
     emptyNotSaved: 'Boş bir program kaydedilemez.',
     fewForPlaylist: 'Çalma listesi için bu yönde en az 2 şablon gerekir.',
     fixedOrientation: 'Yön yalnızca program boşken değiştirilebilir.',
+    newerReceived:
+      'Bu arada bu ekrana daha yeni bir program gönderildi. Onun yerine geçmesi için sizinkini tekrar gönderin.',
     noConnection:
       "Lumenfold'a bağlanılamadı. Uygulama bilgisayarınızda hâlâ çalışıyor mu? Çalışıyorsa yeni bir sekmede açın.",
     notAdded: 'Dosya eklenmedi. Lütfen yeniden ekleyin.',

@@ -20,6 +20,8 @@ export interface Displays {
   settings: Settings;
   pins: Pins;
   certificates: Certificates;
+  /** the location of the schedule that each display has received last, by MAC address */
+  received: Map<string, string>;
   timeouts?: Timeouts;
 }
 

@@ -3,7 +3,7 @@ import { once } from 'node:events';
 import { open } from 'node:fs/promises';
 import type { ClientRequest } from 'node:http';
 import { setTimeout as wait } from 'node:timers/promises';
-import { DEVICE_ALREADY_CONNECTED, FILE_UPLOAD_ERROR } from '../../contract/codes';
+import { DEVICE_ALREADY_CONNECTED, FILE_UPLOAD_ERROR, NEWER_SCHEDULE_RECEIVED } from '../../contract/codes';
 import { digestLength } from '../../contract/displayProtocol';
 import type { DisplayTarget, UploadLists } from '../../contract/displays';
 import type { AppFolders } from '../appFolders';
@@ -135,6 +135,11 @@ export async function sendFiles(
     const files = await findUploadFiles(data, app, lists, facts.model);
     const list = files.map(({ kind, id, name, size }) => ({ kind, id, name, size }));
     await beginTransfer(link, list);
+    // A display's turn may come hours after the user has tapped Send, if the phone was put away meanwhile. Each run has its
+    // own copy of the schedule, and the copies sort by the time of that tap.
+    const schedule = files.find(({ kind }) => kind === 'Schedules')?.place ?? '';
+    if (schedule < (displays.received.get(facts.macAddress) ?? ''))
+      throw new TaskError(NEWER_SCHEDULE_RECEIVED, 'The display has received a newer schedule meanwhile.');
     const uploads = files.map(({ place, size }, position) => ({
       path: `/transfer/${position}`,
       place,
@@ -142,6 +147,8 @@ export async function sendFiles(
     }));
     await sendUploads(link, uploads, (progress) => report({ progress }));
     report({ isUnstoppable: true });
+    // Not later: the display plays the files even if its response is lost.
+    displays.received.set(facts.macAddress, schedule);
     await ask(link, 'POST', '/transfer/finish');
   });
 }
