@@ -8,8 +8,8 @@ import {
   savedTemplates,
   templateDeletion,
 } from '../common/savedTemplates';
-import { foldersOfSchedule } from './copies';
 import { replaceFolders } from './replaceFolders';
+import { foldersOfSchedule } from './scheduleFolders';
 import { getScheduleInfo, type SavedSchedule, savedSchedules, scheduleDeletion } from './scheduleIndex';
 
 const itemFolder = new RegExp(

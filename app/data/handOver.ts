@@ -2,10 +2,10 @@ import type { UploadEntry } from '../../base/model/uploadEntry';
 import { files } from '../common/plugins/files';
 import { getSystemRootPath } from '../common/systemRoot';
 import { setObj } from '../common/webStorage';
-import { foldersOfSchedule } from './copies';
 import { barsOf, type response } from './model/records';
 import { createTemplatePathList, createXML } from './model/scheduleWriter';
 import { filesOfSchedule, readScheduleFile } from './scheduleFiles';
+import { foldersOfSchedule } from './scheduleFolders';
 import { type SentDesigns, versionsOf } from './scheduleIndex';
 
 /** What is sent to displays for a schedule: its document and designs. */

@@ -70,7 +70,6 @@ export function deletePlayListPopUp(screen: ScheduleScreen, name: string): void 
   askToEmpty(name, () => {
     removeBarsOf(screen, { playlist: name });
     screen.playlists = screen.playlists.filter(({ value }) => value !== name);
-    screen.removedPlaylists.push(name);
     screen.isChanged = true;
     if (screen.playlists.length === 0) screen.schedule.Program[0].PlaylistCounter = 0;
     screen.playlistInAction = '';
