@@ -70,7 +70,7 @@ export function sendView(screen: SendScreen): TemplateResult {
   return html`
     <div class="page" id="view-send">
       ${titleBar(
-        name,
+        html`<div class="titleAndName"><h1>${name}</h1><p class="workName">${screen.query.scheduleName}</p></div>`,
         iconButton(homeIcon, text('Send', 'COM_TV_SID_HOME'), () => goHome(screen)),
         iconButton(helpIcon, '?', () => HelpPopUp(hasSteps(screen) ? 'QS_STEP8' : 'CD_STEP13')),
       )}
