@@ -4,7 +4,7 @@ import { drawEdgeKeys, openWifiSettings } from './edgeKeys';
 import { phoneLayer } from './layer';
 import { limitNativeDrags } from './nativeDrags';
 import { phoneReady, surroundScreen } from './phone';
-import { showToast } from './toast';
+import { showKeptToast, showToast } from './toast';
 import { phoneUserAgent } from './userAgent';
 import { isWifiOn, listenToWifi } from './wifi';
 
@@ -38,7 +38,11 @@ test('a notice shows plain text and disappears by itself', () => {
   showToast('<b>Saved</b>');
   const toast = phoneLayer().querySelector('output');
   expect([toast?.textContent, toast?.className]).toEqual(['<b>Saved</b>', 'toast shown']);
-  vi.advanceTimersByTime(2000);
+  vi.advanceTimersByTime(3900);
+  // On the next page, it only stays for the rest of its time.
+  showKeptToast();
+  expect(toast?.className).toBe('toast shown');
+  vi.advanceTimersByTime(100);
   expect(toast?.className).toBe('toast');
   vi.useRealTimers();
 });
