@@ -38,9 +38,7 @@ const toolList = () => html`
     )}
   </div>`;
 
-startScreen(() => {
-  const main = document.querySelector('main');
-  if (!main) return;
+startScreen((main) => {
   const tool = tools[getUrlVars().tool ?? ''];
   if (!tool) {
     opened(returnToHome);

@@ -49,10 +49,8 @@ function openPreviousLayer(screen: HomeScreen): void {
   } else if (isadClip === 'true') showadClipPage(screen, true);
 }
 
-startScreen(async () => {
+startScreen(async (main) => {
   await uploadListOnQuickStart();
-  const main = document.querySelector('main');
-  if (!main) return;
   const screen = newScreen(() => render(homeView(screen), main));
   resetThemeData(screen);
   opened(() => exit(screen));

@@ -13,9 +13,7 @@ import { goBack } from './leaving';
 import { newScreen } from './sendScreen';
 import { sendView } from './sendView';
 
-startScreen(async () => {
-  const main = document.querySelector('main');
-  if (!main) return;
+startScreen(async (main) => {
   const screen = newScreen(getUrlVars(), () => render(sendView(screen), main));
   const { list } = screen;
   opened(() => goBack(screen));

@@ -18,7 +18,7 @@ const states = Object.entries(widgets).map(([file, states]) => ({
 
 const wanted = new URLSearchParams(location.search).get('state');
 
-await startScreen(() => {
+await startScreen((main) => {
   const sections = states.map(
     ({ widget, states }) => html`
       <section>
@@ -27,8 +27,7 @@ await startScreen(() => {
       </section>
     `,
   );
-  const main = document.querySelector<HTMLElement>('.widgets');
-  if (main) render(sections, main);
+  render(sections, main);
 });
 for (const { widget, states: ofWidget } of states)
   for (const [name, show] of ofWidget) if (`${widget}/${name}` === wanted) show();
