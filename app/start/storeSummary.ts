@@ -90,9 +90,9 @@ export function watchPages(screen: StoreScreen): void {
     const [first, second] = pages.children as unknown as HTMLElement[];
     return first && second ? second.offsetLeft - first.offsetLeft : pages.clientWidth;
   };
-  const scroller: Scroller = makeScroller(pages, {
-    ended: () => selectStore(screen, Math.round(scroller.offset().x / step())),
-  });
+  const scroller: Scroller = makeScroller(pages, () =>
+    selectStore(screen, Math.round(scroller.offset().x / step())),
+  );
   screen.showPage = (position, glide) => scroller.scrollTo({ x: position * step() }, glide);
   screen.showPage(screen.current, false);
 }
