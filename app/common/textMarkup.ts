@@ -4,11 +4,7 @@
  */
 export function textContent(text: string): DocumentFragment {
   const template = document.createElement('template');
-  template.innerHTML = text;
-  for (const link of template.content.querySelectorAll('[onclick]')) {
-    const name = /^\w+/.exec(link.getAttribute('onclick') ?? '');
-    link.removeAttribute('onclick');
-    if (name) link.setAttribute('data-call', name[0]);
-  }
+  // Replaced before they are parsed: the page's policy reports code in markup as an error.
+  template.innerHTML = text.replace(/onclick='(\w+)\(\);'/g, "data-call='$1'");
   return template.content;
 }
