@@ -50,13 +50,11 @@ export function measureDrop(): Promise<Timings> {
     image.src = fileAddress(photo);
     document.body.append(image);
     await image.decode();
-    await nextFrame();
   };
   const dropPhoto = async (photo: string, editor: Editor) => {
     const item = { ...chosenMedium('image'), imgPath: photo, orgW: 4000, orgH: 3000 };
     await dropItem(editor, item, { x: 500, y: 300 });
     await document.querySelector<HTMLImageElement>('#tplFrameId_0_Img')?.decode();
-    await nextFrame();
   };
   return alternate(
     20,
