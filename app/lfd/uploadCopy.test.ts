@@ -89,6 +89,13 @@ test.each<[string, object, ModelType, number, number[]]>([
   expect([PositionX, PositionY, Width, Height]).toEqual(expected);
 });
 
+test('ornaments of a ready-made design are below its shapes, which earlier versions saved the other way round', () => {
+  const [frame, first, second] = [photo(), photo({ IsMutable: 'false' }), photo({ IsMutable: 'false' })];
+  const [shape, ticker, text] = [recordWith('Shapes'), recordWith('RSS'), recordWith('Text')];
+  const records = [frame, shape, first, ticker, second, text];
+  expect(copy(records, [4, 4]).content.Page[1]?.Group).toEqual([frame, first, second, shape, ticker, text]);
+});
+
 const words = { TextValue: 'a b', TextImage: 'a.png', TextFontFile: 'www/font/Rubik.ttf', TextDirection: 0 };
 
 test.each<[ModelType, ModelType, string[], number]>([
