@@ -49,6 +49,7 @@ export const text: NodeRow[] = [
   ['TextImage', 'File', 'CDATA', 'path'],
   ['KP07_TextImage', 'File', 'CDATA', 'Mk1', 'path'],
   ['TextEffect', 'List'],
+  ['WrappedText', 'MultilineString', 'CDATA', 'saved', 'if-set'],
   ['WantedText', 'MultilineString', 'CDATA', 'saved', 'if-set'],
   ['WantedFontSize', 'Number', 'saved', 'if-set'],
   ['IsAdded', 'Boolean', 'saved', 'if-set'],
