@@ -20,6 +20,9 @@ export function remembered<Measure>(measure: (words: string, font: string) => Me
   };
 }
 
+/** Whether the font of a text has loaded. Without it, the text can't be measured. */
+export const hasFont = (look: TextFont): boolean => document.fonts.check(fontStyle(look));
+
 const pen = document.createElement('canvas').getContext('2d');
 
 /**

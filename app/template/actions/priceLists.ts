@@ -151,9 +151,7 @@ const lineCount = ({ text }: Line) => text.split('\n').length;
  * Whether prices drift away from their dishes, row by row. They do if the list was fitted on a device whose fallback font
  * has higher or lower lines, or narrower glyphs: then a dish may wrap once more.
  */
-export function isUneven(editor: Editor, line: TextInfo): boolean {
-  const { design } = editor;
-  const columns = [line, ...columnsBeside(editor, line)];
+export function isUneven(design: ReadonlyDesign, columns: Line[]): boolean {
   const largest = Math.max(...columns.map(({ fontSize }) => fontSize));
   const level = withLevelRows(design, columns, largest);
   return columns.some(
