@@ -29,6 +29,7 @@ function inBrowser(name: string, files: TestProjectInlineConfiguration['test'], 
       ...timeouts,
       ...files,
       name,
+      setupFiles: ['app/common/testFonts.ts'],
       browser: {
         enabled: true,
         headless: true,

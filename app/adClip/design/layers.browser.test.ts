@@ -1,4 +1,3 @@
-import plainFont from '@expo-google-fonts/noto-sans/400Regular/NotoSans_400Regular.ttf?url';
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import {
@@ -32,7 +31,6 @@ let slots: Slot[];
 
 beforeAll(async () => {
   vi.stubEnv('BASE_URL', '/app/');
-  document.fonts.add(await new FontFace('NotoSans-Regular', `url(${plainFont})`).load());
   await loadLocale('en');
   await page.viewport(1280, 720);
   screen = openClipScreen();
