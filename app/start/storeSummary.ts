@@ -7,10 +7,10 @@ import { openScreen } from '../common/navigation';
 import { textContent } from '../common/textMarkup';
 import { hoursForm, type Store, shownTimes } from './model/storeHours';
 import { svgSignSlide } from './storeFront';
-import type { StoreScreen } from './storeScreen';
+import { currentStore, type StoreScreen } from './storeScreen';
 
-const ClickEditStoreButton = ({ current }: StoreScreen) =>
-  openScreen('index', { OperationType: 'EDIT', StoreIndex: current });
+const ClickEditStoreButton = (screen: StoreScreen) =>
+  openScreen('index', { OperationType: 'EDIT', StoreId: Number(currentStore(screen)?.id) });
 const ClickAddStoreButton = () => openScreen('index', { OperationType: 'ADD' });
 
 function finish({ exits }: StoreScreen): void {

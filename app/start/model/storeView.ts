@@ -27,8 +27,8 @@ export interface StoreView {
   isSaving: boolean;
 }
 
-export function storeView({ mode, storeIndex, hasWayBack }: StartView, stored: Store[]): StoreView {
-  const edited = mode === 'EDIT' ? stored[storeIndex] : undefined;
+export function storeView({ mode, storeId, hasWayBack }: StartView, stored: Store[]): StoreView {
+  const edited = mode === 'EDIT' ? stored.find(({ id }) => id === storeId) : undefined;
   const store = edited ?? newStore();
   return {
     mode: edited ? 'EDIT' : 'ADD',
@@ -36,7 +36,7 @@ export function storeView({ mode, storeIndex, hasWayBack }: StartView, stored: S
     stage: 'welcome',
     section: 'name',
     stores: edited ? stored : [...stored, store],
-    current: edited ? storeIndex : stored.length,
+    current: edited ? stored.indexOf(edited) : stored.length,
     typedName: store.storeName,
     isTyping: false,
     signText: store.storeName,
