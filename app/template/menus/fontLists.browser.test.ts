@@ -4,21 +4,35 @@ import { eventually } from '../../../base/touch/testFingers';
 import { addFontListOnPage, pageFonts } from '../../common/fonts';
 import { setSystemRootPath } from '../../common/systemRoot';
 import { fontMenu } from '../../workbench/fontMenu';
-import { showListDialog } from '../../workbench/listDialog';
+import { showListDialog, useValue } from '../../workbench/listDialog';
+import type { ListRow } from '../../workbench/rows';
 import { textRows } from '../actions/textRows';
+import type { Editor } from '../canvas/editor';
 import { TEXT } from '../model/constants';
 import { withElement } from '../model/testDesigns';
 import { begin, openCanvas } from '../testCanvas';
 
 const showMenu = () => render(fontMenu(pageFonts()), document.body);
 
-function showDialog(): void {
+/** Opens a canvas with a selected text. */
+function openText() {
   const editor = openCanvas(5);
-  withElement(editor.design, TEXT, [50, 50, 700, 300]);
+  const [line] = withElement(editor.design, TEXT, [50, 50, 700, 300]).textElms;
   begin(editor);
-  const row = textRows.find(({ name }) => name === 'fontFamily');
-  if (row?.control === 'list') showListDialog(editor, row);
+  return { editor, line };
 }
+
+const fontRow = textRows.find(({ name }) => name === 'fontFamily') as ListRow<Editor>;
+const showDialog = () => showListDialog(openText().editor, fontRow);
+
+test('no other text can be selected while the chosen font loads: it would get the font', async () => {
+  const { editor, line } = openText();
+  const main = document.querySelector('main');
+  const choosing = useValue(editor, fontRow, 'Rubik-ExtraBold');
+  expect(main?.inert).toBe(true);
+  await choosing;
+  expect([main?.inert, line?.fontFamily]).toEqual([false, 'Rubik-ExtraBold']);
+});
 
 test.each([
   ['menu', showMenu],
