@@ -17,7 +17,7 @@ import { measurePictureRounds } from './testTexts';
 const place = { x: 300, y: 100, w: 400, h: 300 };
 
 function addShape(design: Design, type: ShapeType): ElementInfo {
-  const shape = Object.assign(newElementFromTile(design, type, place, place), place);
+  const shape = Object.assign(newElementFromTile(design, type, place), place);
   addFloatingElement(design, shape);
   return shape;
 }

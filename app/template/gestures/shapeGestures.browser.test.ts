@@ -39,7 +39,7 @@ beforeEach(() => {
 });
 
 function newShape(type: FloatingType, changes: Partial<ElementInfo> = {}): ElementInfo {
-  const shape = newElementFromTile(editor.design, type, { x: 400, y: 200 }, { w: 100, h: 100 });
+  const shape = newElementFromTile(editor.design, type, { x: 450, y: 250 });
   addFloatingElement(editor.design, Object.assign(shape, changes));
   return shape;
 }

@@ -43,7 +43,7 @@ function pictureOf(design: ReadonlyDesign, type: ShapeType): string {
   const [side, sharpness] = [80, 3];
   const place = { x: 0, y: 0, w: side, h: side };
   const surface = document.createElement('canvas');
-  const shape = Object.assign(newElementFromTile(design, type, place, place), place);
+  const shape = Object.assign(newElementFromTile(design, type, place), place);
   paintShape(surface, { w: side * sharpness, h: side * sharpness }, shape);
   const picture = surface.toDataURL();
   pictures.set(type, picture);

@@ -197,7 +197,7 @@ function differences<Variant>(
 }
 
 function addNew(design: Design, type: FloatingType): void {
-  const element = newElementFromTile(design, type, { x: 0, y: 0 }, { w: 80, h: 80 });
+  const element = newElementFromTile(design, type, { x: 0, y: 0 });
   addFloatingElement(design, Object.assign(element, { x: 10, y: 20, w: 100, h: 100 }));
 }
 

@@ -26,7 +26,7 @@ test('the preview of a newly opened design includes the available photos in its 
     [500, '/storage/shapes test/green.png'],
   ] as const) {
     const place = { x, y: 100, w: 200, h: 200 };
-    const shape = Object.assign(newElementFromTile(design, shapeInfo.CIRCLE, place, place), place);
+    const shape = Object.assign(newElementFromTile(design, shapeInfo.CIRCLE, place), place);
     addFloatingElement(design, shape);
     const item = { ...chosenMedium('image'), imgPath };
     placeItem(design, { kind: 'fillShape', item, id: idOfElement(design, shape) });

@@ -1,6 +1,6 @@
 import { widgetInfo } from '../../../../base/model/constants';
-import type { Point, Size } from '../../../../base/model/geometry';
-import { placeFromTile } from '../../../workbench/model/fromTiles';
+import type { Point } from '../../../../base/model/geometry';
+import { placeAround } from '../../../workbench/model/fromTiles';
 import type { FloatingType } from '../constants';
 import type { ReadonlyDesign } from '../design';
 import { isShape, isTextKind, isWeather } from '../elementKinds';
@@ -42,11 +42,10 @@ function shapeDetailsOf(type: ShapeType) {
 export function newElementFromTile(
   design: ReadonlyDesign,
   type: FloatingType,
-  corner: Point,
-  tile: Size,
+  point: Point,
   weatherLocale = '',
 ): ElementInfo {
-  const place = placeFromTile(design.mainFrame, corner, tile, getDfltHWByElmType(design, type));
+  const place = placeAround(design.mainFrame, point, getDfltHWByElmType(design, type));
   const element = elementInfo(0, 0, '', type);
   if (isTextKind(type)) element.textElms = [Object.assign(widgetText(type), place)];
   else Object.assign(element, place);

@@ -5,8 +5,8 @@ import { newStickerFromTile } from './newStickers';
 const tile = { w: 100, h: 60 };
 
 test.each([
-  [400, 200, { x: 225, y: 117, w: 50, h: 25 }],
-  [200, 400, { x: 242, y: 115, w: 15, h: 30 }],
+  [400, 200, { x: 175, y: 87, w: 50, h: 25 }],
+  [200, 400, { x: 192, y: 85, w: 15, h: 30 }],
 ])('a sticker of %i x %i fills half its tile', (w, h, expected) => {
   const sticker = newStickerFromTile(testDesign(4), { path: 'star.png', w, h }, { x: 200, y: 100 }, tile);
   expect(sticker).toMatchObject({ ...expected, imageSrc: 'star.png', timeZoneOffset: '' });

@@ -1,6 +1,6 @@
 import type { Point, Size } from '../../../../base/model/geometry';
 import { attributeOf, childrenOf, parseXml, type XmlElement } from '../../../../base/model/xml';
-import { halfTileSize, placeFromTile } from '../../../workbench/model/fromTiles';
+import { halfTileSize, placeAround } from '../../../workbench/model/fromTiles';
 import { STICKER } from '../constants';
 import type { ReadonlyDesign } from '../design';
 import { type ElementInfo, elementInfo, type TextInfo, textInfo } from '../records';
@@ -41,12 +41,12 @@ export function populateEditableSticTextArr(sticker: XmlElement): TextInfo[] {
 export function newStickerFromTile(
   design: ReadonlyDesign,
   picture: Size & { path: string },
-  corner: Point,
+  point: Point,
   tile: Size,
   entry = '',
 ): ElementInfo {
   const sticker = elementInfo(0, 0, picture.path, STICKER);
-  Object.assign(sticker, placeFromTile(design.mainFrame, corner, tile, halfTileSize(picture, tile)));
+  Object.assign(sticker, placeAround(design.mainFrame, point, halfTileSize(picture, tile)));
   if (entry) {
     sticker.textElms = populateEditableSticTextArr(parseXml(entry));
     sticker.timeZoneOffset = `<?xml version="1.0"?>${entry}`;
