@@ -75,9 +75,8 @@ export const edits: Record<string, (user: User) => void> = {
     edit(editor, UndoRedo.ADD, () => putOnCanvas(design, element));
   },
   'add a text'({ editor, design, point }) {
-    const corner = point();
-    const text = { ...corner, h: 60, fontSize: 40, fontFamily: 'NotoSans-Regular' };
-    const element = newTextFromTile(design, text, corner, () => 300);
+    const text = { h: 60, fontSize: 40, fontFamily: 'NotoSans-Regular' };
+    const element = newTextFromTile(design, text, point(), () => 300);
     edit(editor, UndoRedo.ADD, () => putOnCanvas(design, element));
   },
   'add a sticker'({ editor, design, point }) {

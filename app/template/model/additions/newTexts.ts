@@ -30,7 +30,7 @@ export function newTextFromTile(
   point: Point,
   measure: MeasureText,
 ): ElementInfo {
-  const line = Object.assign(textInfo(0, 0, 0, 0), textFromTile(design, tile, measure));
+  const line = Object.assign(textInfo(0, 0, 0, 0), textFromTile(design, tile, point, measure));
   line.text = text('global', 'PDX_SID_DOUBLE_TAP_TO_EDIT');
   line.isAdded = true;
   Object.assign(line, freePlaceFor(design, line, point));
