@@ -1,4 +1,4 @@
-import { isSameName, takenName } from '../../base/model/names';
+import { takenName } from '../../base/model/names';
 import { text } from '../../base/model/texts';
 import { getUrlVars, setUrlVars } from '../common/navigation';
 import { files } from '../common/plugins/files';
@@ -99,7 +99,7 @@ export function saveUnlessTaken(
   const read = async (path: string) =>
     withPlaylists(await files.readText(path), foldersOfSchedule(present()?.scheduleName ?? name).playlists);
   const { isFirstTime, documents } = screen;
-  const isOwn = !isFirstTime && isSameName(name, nameOf(screen));
+  const isOwn = !isFirstTime && present()?.scheduleName === nameOf(screen);
   const own = isOwn ? { name: nameOf(screen), documents } : undefined;
   return saveOrAsk(
     { folder: foldersOfSchedule(name).schedule, findDocument, read, known, own },

@@ -1,4 +1,4 @@
-import { isDesignName, isSameName, scrubName, takenName } from '../../../base/model/names';
+import { isDesignName, scrubName, takenName } from '../../../base/model/names';
 import { freeNumberedName } from '../../../base/model/numberedNames';
 import { setOrientation } from '../../../base/model/orientation';
 import { text } from '../../../base/model/texts';
@@ -109,7 +109,7 @@ function saveUnlessTaken(
     const isOther = taken && setOrientation(taken.orientationType) !== String(design.orientation);
     return isOther ? text('messages', 'otherOrientation') : undefined;
   };
-  const own = isSameName(name, screen.name) ? { name: screen.name, documents } : undefined;
+  const own = present() === screen.name ? { name: screen.name, documents } : undefined;
   saveOrAsk({ folder: folderPath(design, name), findDocument, known, own, refusal }, save, askAgain);
 }
 
