@@ -140,7 +140,8 @@ test('no file is left incomplete when the program is killed while writing', asyn
     expect(text === textOf(Number.parseInt(text, 10))).toBe(true);
   }
 
-  await writeFile(join(folder, 'half-done', `${started.program.pid}-left`), 'half');
+  for (const name of [`${started.program.pid}-left`, '._left-by-macOS.renames'])
+    await writeFile(join(folder, 'half-done', name), 'half');
   await startHost({ dataFolder: folder });
   expect(await readdir(join(folder, 'half-done'))).toEqual([]);
 });
