@@ -82,3 +82,6 @@ export async function makeFolders(place: string): Promise<void> {
     await flushFolder(dirname(made));
   }
 }
+
+/** Whether macOS has added a file: to a folder that was opened in its Finder, or next to another file on a USB stick. */
+export const isLeftByMac = (name: string): boolean => /^\.(_|DS_Store$)/.test(name);
