@@ -1,4 +1,4 @@
-import { askBeforeClosing, keepDraft, keptDraft } from '../common/draft';
+import { keepDraft, keptDraft } from '../common/draft';
 import type { StoreScreen } from './storeScreen';
 
 /** What the user has entered. */
@@ -18,6 +18,5 @@ export function keepForm(screen: StoreScreen): void {
   const isChanged = () => screen.stage !== 'summary' && entered() !== before;
   const draft = keptDraft<ReturnType<typeof draftOf>>();
   if (draft) restore(screen, draft);
-  keepDraft(() => (isChanged() ? draftOf(screen) : undefined));
-  askBeforeClosing(isChanged);
+  keepDraft(() => (isChanged() ? draftOf(screen) : undefined), isChanged);
 }

@@ -41,3 +41,16 @@ test('an outdated copy is ignored, also that of an earlier history entry, even i
   await reload();
   expect(sessionStorage.draft).toBeUndefined();
 });
+
+test('the app’s icon continues with the latest work, even if the session of an older tab changes', async () => {
+  const { copySession } = await reload();
+  const copyWith = (values: object) => {
+    Object.assign(sessionStorage, values);
+    copySession();
+    return localStorage.session;
+  };
+  expect(copyWith({ draft: 'Fresh cakes' })).toContain('Fresh cakes');
+  localStorage.session = 'of a newer tab';
+  expect(copyWith({ phoneNotice: '' })).toBe('of a newer tab');
+  expect(copyWith({ draft: 'Fresh rolls' })).toContain('Fresh rolls');
+});
