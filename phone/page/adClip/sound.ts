@@ -11,7 +11,7 @@ import {
 import { startWorker } from '../host';
 import type { Film, FilmScene } from './film';
 import { musicLoudness, musicRate } from './music';
-import { openVideo } from './video';
+import { openVideo, readingError } from './video';
 
 /** samples per second */
 const rate = 48_000;
@@ -73,6 +73,8 @@ async function soundOf({ media, seconds }: FilmScene, signal: AbortSignal): Prom
       part.start(Math.max(0, timestamp), Math.max(0, -timestamp));
     }
     return await sound.startRendering();
+  } catch (error) {
+    throw readingError(media, error as Error);
   } finally {
     input.dispose();
   }
