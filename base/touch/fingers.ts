@@ -296,6 +296,13 @@ function refuse(event: Event): void {
     if (owner || offers.some(isAwaited)) event.preventDefault();
 }
 
+/** Prevents the context menu that Windows opens only after a held finger is lifted. */
+function refuseLateMenu(event: Event): void {
+  const [ended] = page.ended;
+  const isLate = page.touches.present.size === 0 && ended?.finger.id === (event as PointerEvent).pointerId;
+  if (isLate && !ended.finger.isMouse && ended.finger.offers.length > 0) event.preventDefault();
+}
+
 document.addEventListener('pointerdown', begin, true);
 document.addEventListener('mousedown', refuseStray, true);
 document.addEventListener('pointermove', move, true);
@@ -309,6 +316,7 @@ addEventListener('pagehide', handTapOver);
 addEventListener('pageshow', ({ persisted }) => persisted && takeTapOver());
 takeTapOver();
 for (const type of ['selectstart', 'dragstart', 'contextmenu']) document.addEventListener(type, refuse);
+document.addEventListener('contextmenu', refuseLateMenu);
 
 type Handler = (event: FingerEvent, element: HTMLElement) => void;
 
