@@ -23,7 +23,7 @@ async function open(address: string): Promise<Response> {
 function decode(bytes: Buffer, contentType: string): string {
   const named =
     /charset="?([\w-]+)/i.exec(contentType) ??
-    /^<\?xml[^>]*encoding=["']([\w-]+)/.exec(bytes.toString('latin1', 0, 200));
+    /^\s*<\?xml[^>]*encoding=["']([\w-]+)/.exec(bytes.toString('latin1', 0, 200));
   try {
     return new TextDecoder(named?.[1]).decode(bytes);
   } catch {
