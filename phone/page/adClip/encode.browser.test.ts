@@ -183,3 +183,25 @@ test('a video with damaged pictures is named', async () => {
   };
   await expect(play()).rejects.toThrow(path);
 });
+
+test('a video of 29.97 frames per second is shown with all frames', async () => {
+  const times = Array.from({ length: 360 }, (_, index) => index / 30);
+  const content = await filmed(
+    times.map((time) => time * 1.001),
+    (context, index) => {
+      context.fillStyle = index % 2 ? '#ffffff' : '#000000';
+      context.fillRect(0, 0, 64, 36);
+    },
+  );
+  const path = '/storage/ntsc.mp4';
+  await writeFile(path, new Blob([content]));
+  const cut = { x: 0, y: 0, w: 64, h: 36 };
+  const video = await playVideo({ path, width: 64, height: 36, cut, seconds: 13 }, times);
+  const shown: boolean[] = [];
+  for (const _ of times) {
+    await video.move();
+    shown.push(isNear(coloursAt(video.sheet, [0.5, 0.5])[0], [255, 255, 255]));
+  }
+  video.close();
+  expect(shown).toEqual(times.map((_, index) => index % 2 === 1));
+});
