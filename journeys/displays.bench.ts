@@ -41,7 +41,7 @@ test('sending 50 files and a video of 256 MB to a display with a PIN', async () 
   const display = await startDisplay(join(work, 'display'), '--pin', pin);
   const { answer } = await runTask<DisplayRecord>(app.address, 'checkPin', [display.address, pin]);
   const macAddress = answer?.mac_address ?? '';
-  const keptPin = await call<string>(app.address, 'keepPin', [macAddress, pin]);
+  const keptPin = await call<string>(app.address, 'keepPin', [macAddress, pin, answer?.certificate]);
   const names = Array.from({ length: 50 }, (_, index) => `photo${index}`);
   for (const name of names) makeFile(name, 256 * 1024);
   makeFile('video', 2 ** 28);

@@ -66,8 +66,8 @@ async function openScreen() {
   const enterPin = ({ device_ip, mac_address }: DisplayRecord) =>
     app.evaluate(
       async ({ mNetworkManager, setMacPinValue }, { address, mac_address, pin }) => {
-        await mNetworkManager.verifyPIN({ address, pin });
-        await setMacPinValue(mac_address, pin);
+        const { certificate = '' } = await mNetworkManager.verifyPIN({ address, pin });
+        await setMacPinValue(mac_address, pin, certificate);
       },
       { address: device_ip, mac_address, pin },
     );

@@ -47,7 +47,10 @@ async function checkPin(address: string, pin: string): Promise<DisplayRecord> {
   showAnimationLoader();
   try {
     const record = await untilClosed(mNetworkManager.verifyPIN({ address, pin }));
-    await setMacPinValue(record.mac_address, pin).catch((error: Error) => showFailure(error, 'checkPin'));
+    const { mac_address, certificate = '' } = record;
+    await setMacPinValue(mac_address, pin, certificate).catch((error: Error) =>
+      showFailure(error, 'checkPin'),
+    );
     return record;
   } finally {
     loaderObj.hideLoader();

@@ -88,7 +88,10 @@ function operationsOf(phone: Phone): Operations {
     lengthOfMedium: { takes: [text], run: (name) => lengthOfMedium(phone, name) },
     copyMedium: { takes: [text], run: (name) => copyMedium(phone, name) },
     plainCopy: { takes: [text], run: (name) => plainCopy(phone, name) },
-    keepPin: { takes: [text, text], run: (macAddress, pin) => keepPin(pins, macAddress, pin) },
+    keepPin: {
+      takes: [text, text, text],
+      run: (macAddress, pin, certificate) => keepPin(pins, macAddress, pin, certificate),
+    },
     dropPin: { takes: [text], run: (macAddress) => dropPin(pins, macAddress) },
     removeDownload: { takes: [text], run: (path) => removeDownload(data, path) },
     lookUp: {

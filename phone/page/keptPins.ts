@@ -11,8 +11,8 @@ export function keptPin(macAddress: string): string | undefined {
   return kept.get(macAddress);
 }
 
-export async function keepPin(macAddress: string, pin: string): Promise<void> {
-  kept.set(macAddress, await callHost('keepPin', macAddress, pin));
+export async function keepPin(macAddress: string, pin: string, certificate: string): Promise<void> {
+  kept.set(macAddress, await callHost('keepPin', macAddress, pin, certificate));
 }
 
 export async function dropPin(macAddress: string): Promise<void> {
