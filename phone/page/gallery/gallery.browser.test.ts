@@ -362,10 +362,10 @@ test('an unreadable file shows its name until it is tapped, and doesn’t block 
   await eventually(() => expect(parts('.broken')).toHaveLength(1));
 });
 
-test('a photo that can’t be read, such as one in a cloud, isn’t taken for a lost connection', async () => {
+test.each(['a.jpg', 'a.heic', 'a.mp4'])('unreadable %s isn’t taken for a lost connection', async (name) => {
   await openGallery('2');
   const folder = await navigator.storage.getDirectory();
-  const handle = await folder.getFileHandle('cloud.jpg', { create: true });
+  const handle = await folder.getFileHandle(name, { create: true });
   const write = async (content: string) => {
     const stream = await handle.createWritable();
     await stream.write(content);
@@ -375,8 +375,24 @@ test('a photo that can’t be read, such as one in a cloud, isn’t taken for a 
   const unreadable = await handle.getFile();
   await write('changed');
   await addFiles(unreadable, await photo('readable.jpg', 80, 60));
-  await eventually(() => expect(toast()).toBe('cloud.jpg: Please try again later.'));
-  expect(part('[data-id]').ariaLabel).toBe('readable.jpg');
+  await eventually(() => expect(toast()).toBe(`${name}: Please try again later.`));
+  expect(part('[data-id]').ariaLabel).toMatch('readable');
+});
+
+test('a photo that has yet to arrive from a cloud doesn’t hold up others', async () => {
+  await openGallery('2');
+  const content = await photo('', 80, 60);
+  const heic = (name: string) => new File([content], name, { type: 'image/heic' });
+  let arrive = (_content: ArrayBuffer) => {};
+  const arrival = new Promise<ArrayBuffer>((resolve) => {
+    arrive = resolve;
+  });
+  vi.spyOn(Blob.prototype, 'arrayBuffer').mockReturnValueOnce(arrival);
+  const added = bringIn([heic('first.heic'), heic('second.heic')]);
+  await eventually(() => expect(part('[data-id]').ariaLabel).toBe('second.jpg'));
+  arrive(new ArrayBuffer());
+  await added;
+  await eventually(() => expect(part('[data-id]').ariaLabel).toBe('first.jpg'));
 });
 
 test('without a connection, the gallery shows the photos that it knows, or lists them once it is back', async () => {
