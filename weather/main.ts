@@ -2,9 +2,9 @@ import { startWeather } from './service';
 
 const port = Number(process.env.PORT || 8440);
 
-/** Returns the command that starts the app with a setting. The Windows Command Prompt has its own syntax for that. */
+/** Returns the command that starts the app with a setting. On Windows, it also works in PowerShell. */
 const startWith = (setting: string) =>
-  process.platform === 'win32' ? `set "${setting}" && npm start` : `${setting} npm start`;
+  process.platform === 'win32' ? `cmd /c "set ${setting}&& npm start"` : `${setting} npm start`;
 
 startWeather(port, console.log).then(
   ({ address }) =>
