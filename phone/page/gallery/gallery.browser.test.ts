@@ -69,6 +69,10 @@ test('a double-click selects a photo, and the covered button has the focus again
   await eventually(() => expect(place()).toBe(''));
   await userEvent.dblClick(part('[data-id]'));
   await eventually(() => expect(place()).toBe('1'));
+  // Older versions of Safari don't report the pointer of a click.
+  for (const detail of [1, 2])
+    part('[data-id]').dispatchEvent(new MouseEvent('click', { bubbles: true, detail }));
+  await eventually(() => expect(place()).toBe(''));
   pressBackKey();
   expect(document.activeElement).toBe(opener);
   opener.remove();
