@@ -40,7 +40,8 @@ async function findAddress(server: Server, folder: string, wanted?: string): Pro
     const obstacle = await listen(server, address);
     if (obstacle === 'EADDRNOTAVAIL') missing ||= address;
     if (obstacle) continue;
-    await writeFile(place, address);
+    // Windows refuses to write to a file while a virus scanner reads it, as it does after the first start.
+    if (address !== last) await writeFile(place, address);
     return address;
   }
   const hint = missing && ` On a Mac, this command adds one: sudo ifconfig lo0 alias ${missing}`;
