@@ -228,6 +228,16 @@ test('the names of what Quick Start can create fit on their cards in a large win
   expect(cut).toEqual([]);
 });
 
+test('the themes of ad clips are below their preview in half the window of a laptop', async () => {
+  await page.setViewportSize({ width: 683, height: 607 });
+  await page.goto(new URL('/www/quickstart/QuickStart.html', app.address).href);
+  await tap('Ad Clip');
+  const [preview, tiles] = await Promise.all(
+    ['.preview', '.themeTiles'].map((part) => page.locator(part).boundingBox()),
+  );
+  expect(tiles?.y).toBeGreaterThan(Number(preview?.y) + Number(preview?.height));
+});
+
 test('a picture can be clicked while the mouse is moving', async () => {
   await page.goto(new URL('/www/quickstart/QuickStart.html', app.address).href);
   await tap('Ad Clip');
