@@ -175,4 +175,7 @@ test('photos are loaded in the size that the clip needs', async () => {
   expect([width, height, cut.w]).toEqual([2208, 1656, 2208]);
   const requests = performance.getEntriesByType('resource').map(({ name }) => name);
   expect(requests.filter((address) => address.endsWith(fileAddress(photo)))).toEqual([]);
+
+  const [tall] = (await findSources([await pickPicture(2300, 9000, {})])) as [Source];
+  expect(await loadPhoto(tall)).toMatchObject({ width: 1533, height: 6000 });
 });
