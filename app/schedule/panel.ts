@@ -66,7 +66,7 @@ function entryView(screen: ScheduleScreen, entry: PanelEntry): TemplateResult {
     <button type="button" class="openPlaylist" aria-label=${name} @click=${() => openPlaylist(screen, name)}></button>
     ${iconButton(
       isInAction ? closeIcon : menuIcon,
-      itemActionsLabel(name),
+      itemActionsLabel(name, isInAction),
       toggle,
       isInAction ? 'close_Icon_Cls' : 'sort_Copy_Icon_Cls',
     )}
