@@ -100,6 +100,12 @@ export async function readOriginal(design: UploadEntry, activeType: ModelType): 
   return { design, activeType, text, replaced, fonts };
 }
 
+/** Returns the path from which a file is sent. Earlier versions saved pictures that many displays can't decode. */
+async function plainPath(file: string, folder: string): Promise<string> {
+  const isOwnPicture = file.startsWith(`${folder}/`) && /\.jpe?g$/i.test(file);
+  return (isOwnPicture && (await mUtilityManager.plainCopy(file))?.path) || file;
+}
+
 /**
  * Writes a copy for displays of a model type. Returns all files that they need to play it, including the copy. If the
  * design was made for older displays, no other design can be copied meanwhile: the page can only have the fonts of one.
@@ -126,5 +132,8 @@ export async function writeUploadCopy(
   const name = retrieveFileName(path).replace(/\.LFD$/, playerTypes[playerType]?.fileSuffix ?? '');
   const place = `${folder}${name}.LFD`;
   await sendContent(content, context, (text) => files.write(place, text));
-  return [entry(`${path}.PNG`), entry(place), ...[...needed].map(([file, called]) => entry(file, called))];
+  const others = [...needed].map(async ([file, called]) =>
+    entry(await plainPath(file, folderOf(path)), called),
+  );
+  return [entry(`${path}.PNG`), entry(place), ...(await Promise.all(others))];
 }

@@ -87,7 +87,7 @@ function operationsOf(phone: Phone): Operations {
     listMedia: { takes: [], run: () => listMedia(phone) },
     lengthOfMedium: { takes: [text], run: (name) => lengthOfMedium(phone, name) },
     copyMedium: { takes: [text], run: (name) => copyMedium(phone, name) },
-    plainCopy: { takes: [text], run: (name) => plainCopy(phone, name) },
+    plainCopy: { takes: [text], run: (path) => plainCopy(phone, path) },
     keepPin: {
       takes: [text, text, text],
       run: (macAddress, pin, certificate) => keepPin(pins, macAddress, pin, certificate),

@@ -90,9 +90,7 @@ export const services: Record<string, Service | undefined> = {
   'ImageManipulationPlugin/videoLength': once(async (video: string) =>
     Math.floor((await callHost('lengthOfMedium', video.slice(mediaFolder.length))) / 1000),
   ),
-  'ImageManipulationPlugin/plainCopy': once(async (photo: string) =>
-    photo.startsWith(mediaFolder) ? callHost('plainCopy', photo.slice(mediaFolder.length)) : null,
-  ),
+  'ImageManipulationPlugin/plainCopy': byHost('plainCopy'),
 
   'Canvas2ImagePlugin/captureScreenShot': once(captureScreenShot),
   'Canvas2ImagePlugin/saveImageDataToLibrary': once(saveImageDataToLibrary),
