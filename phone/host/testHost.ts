@@ -22,7 +22,7 @@ export async function freshFolder(): Promise<string> {
 }
 
 /** Applies a mock of a file system call. Returns a function that removes it, as the end of the test does. */
-function apply(mock: { mockRestore(): void }): () => void {
+export function apply(mock: { mockRestore(): void }): () => void {
   const restore = () => {
     mock.mockRestore();
     syncBuiltinESMExports();
