@@ -1,9 +1,9 @@
 import { html, type TemplateResult } from 'lit-html';
 import { text } from '../../base/model/texts';
 import { childrenOf } from '../../base/model/xml';
+import { dragHint } from '../../base/touch/dragHint';
 import { readXmlResource, resourceAddress } from '../common/resources';
 import { showFailure } from '../common/toast';
-import { dragHint } from './menus';
 
 /** A bench with a menu of stickers, which are identified by their file names. */
 interface StickerBench {

@@ -1,6 +1,6 @@
 import { html, type TemplateResult } from 'lit-html';
 import { text } from '../../../base/model/texts';
-import { dragHint } from '../../workbench/menus';
+import { dragHint } from '../../../base/touch/dragHint';
 import type { Editor } from '../canvas/editor';
 import { paintShape } from '../drawing/shapes/paintShape';
 import { newElementFromTile } from '../model/additions/newElements';

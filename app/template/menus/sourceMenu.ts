@@ -9,7 +9,7 @@ import {
 import { JVX_MODEL } from '../../../base/model/playerTypes';
 import type { TextKey } from '../../../base/model/textKeys';
 import { text } from '../../../base/model/texts';
-import { dragHint } from '../../workbench/menus';
+import { dragHint } from '../../../base/touch/dragHint';
 import { getSourceIconPath, setInputSrcRegion } from '../actions/sources';
 import type { Editor } from '../canvas/editor';
 import type { ReadonlyDesign } from '../model/design';

@@ -1,8 +1,8 @@
 import { html, type TemplateResult } from 'lit-html';
 import type { TextKey } from '../../../base/model/textKeys';
 import { text } from '../../../base/model/texts';
+import { dragHint } from '../../../base/touch/dragHint';
 import { resourceAddress } from '../../common/resources';
-import { dragHint } from '../../workbench/menus';
 import type { Editor } from '../canvas/editor';
 import { widgetsFor } from '../model/widgets';
 
