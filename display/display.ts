@@ -256,7 +256,7 @@ async function act(display: Display, request: IncomingMessage): Promise<unknown>
 
 function refusalOf(error: unknown, { options }: Display): Refusal {
   if (error instanceof Refusal) return error;
-  const isFull = ['ENOSPC', 'EDQUOT'].includes((error as NodeJS.ErrnoException).code ?? '');
+  const isFull = (error as NodeJS.ErrnoException).code === 'ENOSPC';
   if (isFull && options.storage !== 'none') return new Refusal(507, fullCodes[options.storage]);
   return error instanceof SyntaxError ? new Refusal(400, BAD_REQUEST) : new Refusal(500, FILE_UPLOAD_ERROR);
 }
