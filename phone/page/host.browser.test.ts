@@ -19,7 +19,8 @@ beforeEach(() => {
   });
   const { send } = XMLHttpRequest.prototype;
   vi.spyOn(XMLHttpRequest.prototype, 'send').mockImplementationOnce(function (this: XMLHttpRequest, body) {
-    this.onload = this.onerror;
+    // As after a timeout, the browser reports neither "load" nor "error".
+    this.onprogress = () => this.abort();
     send.call(this, body);
   });
 });
