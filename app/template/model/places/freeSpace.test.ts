@@ -64,6 +64,24 @@ describe('space at the drop point', () => {
       undefined,
     ],
     [
+      'for a tall picture beside a low frame',
+      1,
+      [[0, 300, 500, 262]],
+      700,
+      IMAGE,
+      [600, 0, 200, 400],
+      [600, 0, 200, 400],
+    ],
+    [
+      'for a wide picture below a narrow frame',
+      1,
+      [[500, 0, 500, 50]],
+      300,
+      IMAGE,
+      [50, 60, 560, 80],
+      [50, 60, 560, 80],
+    ],
+    [
       'between videos',
       2,
       [
